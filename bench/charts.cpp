@@ -38,7 +38,7 @@ Ref<TopChartsPage> newCharts() {
     return charts;
 }
 
-// From the store's response to the layout of the first frame.
+// Measures the time from the store's response to the layout of the first frame.
 void topChartsOpen(benchmark::State& state) {
     ui::MainQueue::setClock(make<ui::ManualClock>());
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);

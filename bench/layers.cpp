@@ -5,7 +5,7 @@
 #include "platform/layers/ScreenPicture.h"
 #include "platform/text/Label.h"
 
-// Painting a scrolling list. Each step repaints the whole window.
+// Painting a list. While it scrolls, each step repaints the whole window.
 
 namespace {
 

@@ -114,7 +114,7 @@ void addCells(const ui::View& view, std::set<const ui::View*>& cells) {
     for (const auto& subview : view.subviews()) addCells(*subview, cells);
 }
 
-// From the library's response to the layout of the first frame, and the number of cells that are created.
+// Measures the time from the library's response to the layout of the first frame, and counts the created cells.
 template <class Page>
 void openingList(benchmark::State& state) {
     for (auto _ : state) {

@@ -121,7 +121,7 @@ struct Phone {
     ScreenPicture screen;
 };
 
-// Time and memory from creating the list to the first painted frame. Fonts are already loaded.
+// Time from creating the list to the first painted frame, without loading fonts, and the memory of the whole process.
 void listsOpen(benchmark::State& state) {
     MainQueue::setClock(make<ManualClock>());
     Phone phone;

@@ -51,7 +51,7 @@ void playingVideo(benchmark::State& state) {
 }
 BENCHMARK(playingVideo)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-// "start" and "release": the longest time that starting or releasing the player has blocked the main thread, in ms.
+// "start" and "release": the most processor time that starting or releasing the player took on the main thread, in ms.
 void startingVideo(benchmark::State& state) {
     VideoScreen phone;
     std::vector<double> starts, releases;

@@ -51,7 +51,7 @@ struct OpenReviewsPage {
     const Ref<ui::Window> window = make<ui::Window>();
 };
 
-// From the store's response to the layout of the first frame.
+// Measures the time from the store's response to the layout of the first frame.
 void openingReviews(benchmark::State& state) {
     for (auto _ : state) {
         OpenReviewsPage opened;

@@ -63,7 +63,7 @@ void measure(benchmark::State& state, std::vector<double>& times, const Work& wo
     state.SetIterationTime(times.back() / 1000);
 }
 
-// From typing a letter to the layout of 20 search hints.
+// Measures the time from typing a letter to the layout of 20 search hints.
 void typedLetter(benchmark::State& state) {
     Screen screen;
     auto page = make<SearchViewController>(screen.store, make<ManualLibrary>(), nullptr, screen.loader);

@@ -43,8 +43,8 @@ private:
     }
 };
 
-// From creating the app to the first painted frame of a tab. Run this benchmark alone: otherwise the time does not
-// include loading the fonts, and the memory includes that of other benchmarks.
+// Measures the time from creating the app to the first painted frame of a tab. Run this benchmark alone: otherwise the
+// time does not include loading the fonts, and the memory includes that of other benchmarks.
 void appStarts(benchmark::State& state) {
     ui::MainQueue::setClock(make<ui::ManualClock>());
     auto host = make<RecordingHost>();

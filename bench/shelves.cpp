@@ -49,7 +49,7 @@ Ref<Page> newPage() {
     return page;
 }
 
-// From the store's response to the layout of the first frame.
+// Measures the time from the store's response to the layout of the first frame.
 void openingShelfPage(benchmark::State& state) {
     for (auto _ : state) {
         StorePage open(newPage());

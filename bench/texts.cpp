@@ -30,7 +30,7 @@ Ref<Page> newPage() {
     return page;
 }
 
-// From the store's response to the layout of the first frame.
+// Measures the time from the store's response to the layout of the first frame.
 void openingPageOfTexts(benchmark::State& state) {
     for (auto _ : state) {
         StorePage open(newPage());
@@ -43,7 +43,7 @@ void openingPageOfTexts(benchmark::State& state) {
 }
 BENCHMARK(openingPageOfTexts)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// From a tap on "more" to the layout of the expanded text.
+// Measures the time from a tap on "more" to the layout of the expanded text.
 void openingText(benchmark::State& state) {
     for (auto _ : state) {
         StorePage open(newPage());

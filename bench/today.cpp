@@ -5,7 +5,7 @@
 #include "kit/models/TodayCardOverlay.h"
 #include "tests/support/TodayPage.h"
 
-// A today page with all types of cards, most of them with an overlay.
+// A today page with seven types of cards, two of them with an overlay.
 
 namespace {
 

@@ -41,7 +41,7 @@ Ref<Updates> newUpdates() {
     return updates;
 }
 
-// From the store's response to the layout of the first frame.
+// Measures the time from the store's response to the layout of the first frame.
 void updatesOpen(benchmark::State& state, ui::InterfaceIdiom idiom, const ui::Rect& screen) {
     ui::MainQueue::setClock(make<ui::ManualClock>());
     ui::Device::current().setIdiom(idiom);

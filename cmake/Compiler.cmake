@@ -4,8 +4,9 @@ endif()
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
-set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 set(CMAKE_POSITION_INDEPENDENT_CODE ON)
+set(CMAKE_CXX_VISIBILITY_PRESET default)  # a project that includes this one may have set others
+set(CMAKE_UNITY_BUILD OFF)
 set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # don't relink programs when a shared library changes
 set(CMAKE_ARCHIVE_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/lib)
 set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/lib)
@@ -35,17 +36,18 @@ endif()
 
 # Uses ccache, with paths relative to the source folder, so that all clones of the repository share compiled files.
 # CCACHE_SLOPPINESS is required for precompiled headers. CCACHE_INODECACHE avoids hashing these large files repeatedly.
-find_program(CCACHE ccache)
-if(CCACHE)
+find_program(QUELLAN_CCACHE ccache)
+if(QUELLAN_CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER
         ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
         CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_INODECACHE=1
-        ${PROJECT_SOURCE_DIR}/tools/compile ${CCACHE})
+        ${PROJECT_SOURCE_DIR}/tools/compile ${QUELLAN_CCACHE})
     add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=. -fpch-preprocess)
 endif()
 
 # Limits parallel compiler jobs by the computer's memory, since large files need more than 1 GB each.
 cmake_host_system_information(RESULT memory QUERY TOTAL_PHYSICAL_MEMORY)
 math(EXPR jobs "${memory} / 1500 + 1")
-set_property(GLOBAL APPEND PROPERTY JOB_POOLS compile=${jobs})
-set(CMAKE_JOB_POOL_COMPILE compile)
+# Without CMAKE_JOB_POOLS, the property would replace the pools of a project that includes this one.
+set_property(GLOBAL APPEND PROPERTY JOB_POOLS ${CMAKE_JOB_POOLS} quellan_compile=${jobs})
+set(CMAKE_JOB_POOL_COMPILE quellan_compile)

@@ -1,8 +1,10 @@
-# quellan_layer(name dependencies…): adds a library with all sources in the folder `name`.
+# quellan_layer(name targets…): adds the library QuellanUI_name with all sources in the folder `name`. A project that
+# includes this one may have targets without the prefix.
 function(quellan_layer name)
+    set(layer QuellanUI_${name})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
-    add_library(${name} ${sources})
-    set_target_properties(${name} PROPERTIES DEFINE_SYMBOL "")
-    target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
-    target_link_libraries(${name} PUBLIC ${ARGN})
+    add_library(${layer} ${sources})
+    set_target_properties(${layer} PROPERTIES DEFINE_SYMBOL "")
+    target_include_directories(${layer} PUBLIC ${PROJECT_SOURCE_DIR})
+    target_link_libraries(${layer} PUBLIC ${ARGN})
 endfunction()

@@ -2,8 +2,8 @@
 file(GLOB_RECURSE host_sources CONFIGURE_DEPENDS host/*.cpp)
 list(REMOVE_ITEM host_sources ${PROJECT_SOURCE_DIR}/host/main.cpp)
 add_library(sample_host STATIC ${host_sources})
-target_link_libraries(sample_host PUBLIC quellan)
-target_precompile_headers(sample_host REUSE_FROM quellan)
+target_link_libraries(sample_host PUBLIC QuellanUI_quellan)
+target_precompile_headers(sample_host REUSE_FROM QuellanUI_quellan)
 add_executable(host host/main.cpp)
 target_link_libraries(host PRIVATE sample_host)
 

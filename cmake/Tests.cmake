@@ -4,7 +4,7 @@ enable_testing()
 
 file(GLOB support_sources CONFIGURE_DEPENDS tests/support/*.cpp)
 add_library(test_support STATIC ${support_sources})
-target_link_libraries(test_support PUBLIC kit GTest::gtest PkgConfig::WINDOW PkgConfig::ZBAR)
+target_link_libraries(test_support PUBLIC QuellanUI_kit GTest::gtest PkgConfig::QUELLAN_WINDOW PkgConfig::ZBAR)
 
 # Each folder of tests is one program: tests_base for tests/base, tests_kit_models for tests/kit/models.
 file(GLOB sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} tests/*/*.cpp tests/*/*/*.cpp)
@@ -22,7 +22,7 @@ foreach(source ${sources})
             target_precompile_headers(${name} REUSE_FROM ${headers_of_tests})
         endif()
         if(folder MATCHES "^tests/quellan/")  # other tests use text sizes that quellan would limit
-            target_link_libraries(${name} PRIVATE quellan)
+            target_link_libraries(${name} PRIVATE QuellanUI_quellan)
         elseif(folder STREQUAL "tests/host")
             target_link_libraries(${name} PRIVATE sample_host)
         endif()
@@ -44,6 +44,10 @@ add_test(NAME includes COMMAND ${PROJECT_SOURCE_DIR}/tools/check-includes)
 # Draws every screen of the sample app.
 add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
 
+# Configures a project that includes the framework by add_subdirectory.
+add_test(NAME parent_project COMMAND ${PROJECT_SOURCE_DIR}/tests/install/parent/check
+    ${PROJECT_BINARY_DIR}/parent ${PROJECT_BINARY_DIR})
+
 # Installs the package, then builds and starts the README's host app and the example with it. The package is installed
 # inside the app's project, to test that the app also finds the library there: INSTALL_RPATH_USE_LINK_PATH ignores it.
 set(app ${PROJECT_BINARY_DIR}/app)
@@ -62,5 +66,5 @@ add_test(NAME example COMMAND bash -c "./example && '${CMAKE_COMMAND}' --install
 set_tests_properties(install PROPERTIES FIXTURES_SETUP installed)
 set_tests_properties(link_installed PROPERTIES FIXTURES_REQUIRED installed FIXTURES_SETUP linked)
 set_tests_properties(example PROPERTIES FIXTURES_REQUIRED "installed;linked")
-set_tests_properties(link_installed example PROPERTIES ENVIRONMENT  # the font library leaks its lists
+set_tests_properties(link_installed example PROPERTIES ENVIRONMENT  # detect_leaks=0: Fontconfig leaks its lists
     "SDL_VIDEODRIVER=dummy;ASAN_OPTIONS=detect_leaks=0;HOME=${installed}/home")

@@ -29,19 +29,19 @@
 #include "platform/base/UserDefaults.h"
 #include "platform/controllers/ViewController.h"
 #include "platform/media/Player.h"
-#include "platform/text/Label.h"
 #include "platform/views/Display.h"
 #include "platform/views/Window.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/FlowTabBarController.h"
+#include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/PageTraitEnvironment.h"
 
 using namespace quellan;
 using Json = ui::Value;
 
-// Both functions end the app if a file or a field is missing. The log names it.
+// fileNamed() and required() end the app if a file or a field is missing, and log its name.
 std::filesystem::path fileNamed(const std::string& name) {
     auto file = ui::Bundle::main().file(name);
     if (!file) ui::fatal("The file \"" + name + "\" is missing in the app's folder files/");
@@ -126,16 +126,19 @@ struct Store : ui::Object, StoreDataProviderProtocol {
 
     Promise<Ref<PodcastProductPage>> podcast(ui::Url url) override {
         const Json& podcast = itemNamed(url.text());
-        auto summary = make<Paragraph>();
-        summary->text = {text(podcast, "summary")};
-        auto about = make<Shelf>(ShelfContentType::paragraph);
-        about->items = {summary};
+        auto page = make<PodcastProductPage>();
+        fillHeader(*page, podcast);
+        if (auto summary = podcast["summary"].text()) {
+            auto paragraph = make<Paragraph>();
+            paragraph->text = {*summary};
+            auto about = make<Shelf>(ShelfContentType::paragraph);
+            about->items = {paragraph};
+            page->shelves.push_back(about);
+        }
         auto episodes = make<Shelf>(ShelfContentType::episode);
         episodes->title = "Episodes";
         for (const Json& episode : podcast["episodes"].list()) episodes->items.push_back(makeEpisode(episode));
-        auto page = make<PodcastProductPage>();
-        fillHeader(*page, podcast);
-        page->shelves = {about, episodes};
+        page->shelves.push_back(episodes);
         return page;
     }
 
@@ -280,7 +283,6 @@ struct EpisodePage : MeasuredPage<ui::ViewController> {
     explicit EpisodePage(const Json& episode) {
         setTitle(text(episode, "title"));
         summary->setText(episode["summary"].text());
-        summary->setNumberOfLines(0);
     }
     void viewDidLoad() override {
         view().setBackgroundColor(ui::Color::white());
@@ -291,7 +293,7 @@ struct EpisodePage : MeasuredPage<ui::ViewController> {
         summary->setFrame({page.x, page.y + 20, page.width, summary->sizeThatFits(page.size()).height});
     }
 
-    const Ref<ui::Label> summary = make<ui::Label>();
+    const Ref<DynamicTypeLabel> summary = make<DynamicTypeLabel>(FontUseCase::standardBody, 0, ui::LineBreak::wordWrap);
 };
 
 // Plays episodes, and provides their menus and details pages.

@@ -69,7 +69,7 @@ private:
     Ref<Bitmap> still_;
 };
 
-// The sound of bells, with a louder one each second. The last bells fade out at the beginning, so that it can repeat.
+// The sound of bells, with a louder one each second. The last bells fade out at the beginning, for a seamless loop.
 class Bells {
 public:
     explicit Bells(int seconds) : samples_(size_t(seconds) * rate) {

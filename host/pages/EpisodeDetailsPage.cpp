@@ -65,7 +65,7 @@ Ref<CollectionViewCell> EpisodeDetailsPage::makeHeader() {
     auto cell = ui::make<PodcastLockupTableViewCell>();
     cell->apply(*lockup_, *this);
     cell->setProviderTapHandler([this](Button& button) { episodes_->goToPodcast(episode_, button); });
-    cell->setContextActionTapHandler(nullptr);  // the tile has this button
+    cell->setContextActionTapHandler(nullptr);  // hides the button, which the quick play cell has, too
     return cell;
 }
 

@@ -14,7 +14,7 @@ void showFailure(const std::string& title);  // shows a toast: the library could
 void askBeforeDeletion(const std::string& title, const std::string& message,
                        const std::function<void(bool isConfirmed)>& answer);
 
-// Creates the library's pages that the framework does not have, and confirms the deletion of shows.
+// Creates the library's pages that the framework does not have, and asks the user before shows are deleted.
 class LibraryPages : public ui::Object, public virtual quellan::LibraryViewControllerProviderProtocol {
 public:
     explicit LibraryPages(ui::Ref<SampleLibrary> library);

@@ -40,7 +40,7 @@ void RowsPage::didSelectItem(CollectionView& list, IndexPath path) {
     if (auto onSelect = row(path).onSelect) onSelect();
 }
 
-static constexpr int coverSide = 100;  // in pixels, larger than in any row
+static constexpr int coverSide = 100;  // in pixels, about as large as in the highest row
 
 static Ref<Image> missingCover() {
     auto ground = ui::make<Bitmap>(coverSide, coverSide, Bitmap::Format::opaque);

@@ -35,7 +35,7 @@ protected:
     };
 
     void show(std::vector<Group> groups);
-    void replaceRows(int group, std::vector<Row> rows);  // keeps the cells of other groups, which may be edited
+    void replaceRows(int group, std::vector<Row> rows);  // keeps other groups' cells, where the user may be typing
     void showCover(const Podcast& podcast, ui::TableViewCell& cell) const;
 
     static Row button(std::string title, ui::Color color, std::function<void()> onSelect);

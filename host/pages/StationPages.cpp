@@ -156,9 +156,13 @@ StationSettingsPage::StationSettingsPage(Ref<SampleLibrary> library, SampleLibra
     : StationPage(std::move(library), std::move(station)) {
     setTitle("Station Settings");
     this->library()->observeChanges(this, [self = Weak<StationSettingsPage>(this)](velmora::LibraryChange) {
-        auto page = self.lock();
-        if (page && !page->library()->heldStation(page->uuid())) page->leaveStation();
+        if (auto page = self.lock()) page->leaveIfDeleted();
     });
+}
+
+void StationSettingsPage::viewDidAppear(bool animated) {
+    StationPage::viewDidAppear(animated);
+    leaveIfDeleted();
 }
 
 std::string StationSettingsPage::uuid() const { return SampleLibrary::uuid("station/" + station().name); }
@@ -180,11 +184,12 @@ void StationSettingsPage::deleteStation() {
     library()->deleteStation(uuid()).then(nullptr, [](const auto&) { showFailure("Not Deleted"); });
 }
 
-// Called when the station was deleted. Also closes the station's own page if it is below this one.
-void StationSettingsPage::leaveStation() {
+// Closes the page if the station was deleted. Also closes the station's own page if it is below this one.
+void StationSettingsPage::leaveIfDeleted() {
+    if (library()->heldStation(uuid())) return;
     NavigationController* stack = navigationController();
     auto pages = stack ? stack->viewControllers() : std::vector<Ref<ViewController>>();
-    if (stack && stack->topViewController() != this) return;  // this page is already closing
+    if (stack && stack->topViewController() != this) return;  // already closing, or covered until viewDidAppear()
     bool isAboveStation = pages.size() > 1 && as<StationDetailViewController>(pages.end()[-2]);
     if (!isAboveStation) return leave();
     pages.resize(pages.size() - 2);

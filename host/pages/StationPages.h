@@ -56,12 +56,14 @@ class StationSettingsPage : public StationPage {
 public:
     StationSettingsPage(ui::Ref<SampleLibrary> library, SampleLibrary::Station station);
 
+    void viewDidAppear(bool animated) override;
+
 private:
     void stationDidChange() override;
     std::optional<Row> lastButton() override;
     std::string uuid() const;
     void deleteStation();
-    void leaveStation();
+    void leaveIfDeleted();
 };
 
 }  // namespace host

@@ -17,7 +17,7 @@ namespace host {
 
 class NowPlayingPage;
 
-// Plays episodes for the framework, and provides the menus and details pages of episodes and podcasts.
+// Plays episodes for the framework, and provides menus for episodes and podcasts, and details pages for episodes.
 class EpisodeController : public ui::Object, public virtual quellan::EpisodeControllerProtocol {
 public:
     explicit EpisodeController(ui::Ref<Player> player);

@@ -9,7 +9,7 @@ namespace host {
 // Plays the sound of episodes: a short piece that repeats, since the catalogue has no other sound.
 class EpisodeSound : public ui::Object {
 public:
-    EpisodeSound(ui::Url piece, std::function<void()> onOtherSound);  // onOtherSound: other media has interrupted it
+    EpisodeSound(ui::Url piece, std::function<void()> onOtherSound);  // onOtherSound: other media interrupts the piece
 
     void play(double elapsed);  // elapsed: seconds since the episode's start
     void pause();

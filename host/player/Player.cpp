@@ -95,7 +95,7 @@ void Player::finish() {
     library_->markPlayed(played, true);
 }
 
-// Removes episodes from the queue that the library or the station no longer contains.
+// Removes queued episodes that the library or the station no longer contains.
 void Player::removeUnavailableEpisodes() {
     std::erase_if(next_, [this](const Episode* next) { return !library_->held(*next).isInLibrary; });
     if (!station_) return;

@@ -6,7 +6,7 @@
 
 namespace host {
 
-// Plays a queue of episodes. Their duration is that in the catalogue, measured by the clock, not that of their sound.
+// Plays a queue of episodes. An episode ends by the clock, after its duration in the catalogue, not with its sound.
 class Player : public ui::Object {
 public:
     explicit Player(ui::Ref<SampleLibrary> library);

@@ -12,7 +12,7 @@ using namespace ui;
 
 namespace {
 
-// Shows a prompt with a text field, which no page of the app has.
+// Shows a prompt with a text field, like the one for the name of a new station.
 void askForFeed(Window& window) {
     auto prompt = ui::make<velmora::TextFieldAction>();
     prompt->title = "Add a Podcast";
@@ -36,7 +36,7 @@ void download(Window& window) {
     open(window, velmora::FlowPage::downloadingEpisodes);
 }
 
-// The address of a review form that contains the user's earlier review.
+// Saves a review by the user. Returns the address of the form that shows the review.
 std::string addressOfWrittenReview() {
     std::string address = "write-review/small-hours-physics";
     OwnReviews::shared().setReview(

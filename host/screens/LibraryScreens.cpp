@@ -35,7 +35,7 @@ void toOtherPage(Window& window) {
     if (isWide()) tapping("Saved")(window);
 }
 
-// Taps the menu's row above "Unplayed". Its text would be ambiguous, since it is also a title further down.
+// Taps "Recently Updated" in the menu by its position above "Unplayed": a title further down has the same text.
 void toRecentlyUpdated(Window&) {
     Point next = placeOf("Unplayed");
     tap({next.x, 2 * next.y - placeOf("In Progress").y});

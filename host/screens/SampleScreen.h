@@ -39,7 +39,7 @@ SampleScreen::Step scrolledTo(std::string name, double part);
 // Scrolls the longest page until this text is at its top, or as close to it as possible.
 SampleScreen::Step scrolledToText(std::string name, std::string text);
 
-// Touches of the view with this text or accessibility label.
+// Input. Touches go to the view with this text or accessibility label.
 SampleScreen::Act tapping(std::string text);
 SampleScreen::Act tappingFurtherDown(const std::string& text);  // scrolls to the text first
 SampleScreen::Act pressing(std::string text);                   // a long press

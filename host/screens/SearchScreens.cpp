@@ -42,7 +42,7 @@ void pushSearchPage(Window& window) {
         ->show({quellan::FlowDestination::SearchResults()}, {.context = velmora::FlowPresentationContext::push});
 }
 
-// Opens the filters for search results other than podcasts, which no page of the app offers.
+// Opens the filters for search results other than podcasts. No page of the app has a button for them.
 void openFilters(Window& window) {
     auto& results = dynamic_cast<quellan::SearchResultsViewController&>(*shownStack(window).topViewController());
     auto filters = ui::make<NavigationController>();
@@ -54,7 +54,7 @@ void openFilters(Window& window) {
                                                   quellan::FlowPresentationHints::standard);
 }
 
-// Filters are opened by a button that phones do not have.
+// SearchHeaderView hides its filter button on phones.
 SampleScreen onTablets(SampleScreen screen) {
     screen.sizes = {SampleScreen::tablet, SampleScreen::wideTablet};
     return screen;

@@ -58,7 +58,7 @@ private:
 
 }  // namespace
 
-// Pages and views for other host apps. This app does not use them.
+// The error page for missing episodes, and pages and views for other host apps, which this app does not use.
 std::vector<SampleScreen> spareScreens() {
     return {
         visit("coming-soon", {{openComingSoon}}),

@@ -45,7 +45,7 @@ void turning(Window& window) {
     Setting{{size.height, size.width}}.apply();
 }
 
-// A full-screen video to perform a few steps on. It leaves full screen when it ends, too early for all steps.
+// Performs steps on a full-screen video. Pass only a few: the video leaves full screen when it ends.
 SampleScreen fullScreen(std::string name, std::vector<SampleScreen::Step> steps) {
     return visit(std::move(name), {{settingVolume(0.3), tappingVideo}, "page/videos"}, std::move(steps));
 }

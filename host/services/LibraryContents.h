@@ -20,7 +20,7 @@ struct LibraryContents {
         bool isSubscribed = true;
         bool isFromStore = true;  // false: added by its feed's URL, without a page in the store
     };
-    struct Station {  // plays episodes of several podcasts, one after the other
+    struct Station {  // plays the episodes of several podcasts, sorted by date
         std::string name, title;
         std::vector<const Podcast*> podcasts;
         bool playsOnlyUnplayed = true, beginsWithNewest = true;

@@ -14,9 +14,13 @@ namespace host {
 
 inline void read(const Entry& entry, velmora::AppPlatform& platform) {
     using enum velmora::AppPlatform;
-    platform = readCase<desktop>(
-        entry,
-        {{{phone, "phone"}, {pad, "pad"}, {messages, "messages"}, {watch, "watch"}, {tv, "tv"}, {desktop, "desktop"}}});
+    platform = readCase<other>(entry, {{{phone, "phone"},
+                                        {pad, "pad"},
+                                        {messages, "messages"},
+                                        {watch, "watch"},
+                                        {tv, "tv"},
+                                        {desktop, "desktop"},
+                                        {other, "other"}}});
 }
 
 // The name of an image in the catalogue, such as "scenes/harbour".

@@ -25,7 +25,7 @@ constexpr std::pair<std::string_view, Condition> installedApps[] = {
 };
 
 constexpr int64_t ownerNumber = 48'151'623;
-constexpr int64_t sharedNumber = 42'108'015;  // earlier versions: of all accounts but the owner's
+constexpr int64_t sharedNumber = 42'108'015;  // in earlier versions, that of all accounts but the owner's
 
 // Purchased apps that are no longer installed, with the buyer's account.
 constexpr std::pair<std::string_view, int64_t> formerPurchases[] = {
@@ -104,8 +104,8 @@ void signIn(std::optional<ui::StoreAccount> account) {
     velmora::VLKProfilePictureStore::setPicture(isOwner ? ui::Image::required("Owner", ui::Bundle::main()) : nullptr);
     ui::AccountStore::shared().setActiveAccount(account);
 
-    // Assigns purchases to this account that were made while nobody was signed in, unless it already has the app. An
-    // account other than the owner's also gets those with the shared number.
+    // Assigns unclaimed purchases to this account: those made while nobody was signed in, and for accounts other than
+    // the owner's those with sharedNumber. Deletes them if the account already has the app.
     auto isUnclaimed = [&](const ui::PurchasableItem& purchase) {
         return !purchase.accountId || (purchase.accountId == sharedNumber && !isOwner);
     };

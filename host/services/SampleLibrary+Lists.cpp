@@ -34,7 +34,7 @@ std::vector<std::vector<const Episode*>> byPodcast(const std::vector<const Episo
     return groups;
 }
 
-// Makes the episodes open with the station's uuid, so that it continues after them.
+// Makes the episodes open with the station's uuid, so that the station continues after them.
 void openWithStation(const std::vector<Ref<LibraryEpisodeLockup>>& episodes, const std::string& stationUuid) {
     for (const auto& episode : episodes) {
         auto open = make<StationEpisodeDetailsFlowAction>(FlowPage::stationEpisodeDetails,

@@ -115,7 +115,7 @@ Promise<std::vector<Ref<Action>>> SampleLibrary::menu() {
         for (const LibraryContents::MenuRow& row : library->contents_.menu) {
             auto action = make<FlowAction>(row.page);
             action->title = row.title;
-            if (row.page != FlowPage::downloadingEpisodes)  // presented over the app
+            if (row.page != FlowPage::downloadingEpisodes)  // which is presented over the app
                 action->presentationContext = FlowPresentationContext::showDetail;
             actions.push_back(action);
         }

@@ -92,7 +92,7 @@ Promise<Ref<ui::Image>> SampleStore::image(ArtworkLoaderConfig config) {
     return promise;
 }
 
-// Saves stars that were given on a product's page in the user's review.
+// Copies the stars that the user gave on a product's page to the user's review.
 static void rate(const std::string& product, const HttpRequest& request) {
     auto given = ui::Value::parse(request.body).value_or(ui::Value())["stars"].text().value_or("");
     if (given.size() != 1 || given < "1" || given > "5") return;

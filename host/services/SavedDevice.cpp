@@ -18,7 +18,7 @@ namespace {
 struct OwnReview {
     std::string address;
     ui::Review review;
-    std::string account = ui::OwnReviews::currentUser();  // not saved if signed out, nor by earlier versions
+    std::string account = ui::OwnReviews::currentUser();  // for reviews that were saved without an account
 };
 
 }  // namespace

@@ -185,7 +185,7 @@ Ref<PodcastProductPage> Storefront::podcastHeader(const std::string& address) co
     showMore->podcastOffer->podcast = feed(*podcast);
     page->contextAction = showMore;
     if (!podcast->episodes.empty())
-        page->episodes = {offer(podcast->episodes.front())};  // only one, since its tile shows no title
+        page->episodes = {offer(podcast->episodes.front())};  // only one, since tiles without titles all look the same
     page->url = Catalogue::url(address);
     page->shareInfo = {{*page->title, ShareSheetData::Link{*page->url}}};
     page->providerAction = searchFor(page->subtitles->back());

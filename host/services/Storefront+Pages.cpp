@@ -52,8 +52,6 @@ Ref<Paragraph> summaryOf(const Product& product) {
     return summary;
 }
 
-// Apps.
-
 constexpr ui::Color groundBelowApps{241 / 255.0, 241 / 255.0, 248 / 255.0};
 
 Ref<Badge> badgeOf(const AppBadge& written, const App& app) {
@@ -196,7 +194,7 @@ Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     purchases->isHorizontal = true;
     purchases->presentationHints = {
         .isInSpotlight = std::ranges::count(app->purchases, InAppPurchaseTheme::spotlight, &Purchase::theme) > 0};
-    for (const auto& purchase : purchases->items) ui::as<Lockup>(purchase)->clickAction = nullptr;  // opens this page
+    for (const auto& purchase : purchases->items) ui::as<Lockup>(purchase)->clickAction = nullptr;  // opened this page
     page->shelves = {shelfOf(productDescription, {}, description), purchases};
     if (app->releaseNotes) {
         auto news = make<TitledParagraph>();

@@ -28,6 +28,7 @@
 #include "kit/models/TodayCardMedia.h"
 #include "kit/models/TodayCardOverlay.h"
 #include "kit/models/Video.h"
+#include "platform/base/EnumTable.h"
 
 // Reads pages and shelves from the catalogue's files. A function describe() lists the fields of each model.
 
@@ -51,8 +52,13 @@ static void read(const Entry& entry, GridType& type) {
 }
 static void read(const Entry& entry, LoadError::Kind& kind) {
     using enum LoadError::Kind;
-    kind = readCase<empty>(
-        entry, {{{offline, "offline"}, {notFound, "notFound"}, {unreadable, "unreadable"}, {empty, "empty"}}});
+    kind = readCase<failed>(entry, {{{offline, "offline"},
+                                     {notFound, "notFound"},
+                                     {unreadable, "unreadable"},
+                                     {empty, "empty"},
+                                     {signInRequired, "signInRequired"},
+                                     {unsupported, "unsupported"},
+                                     {failed, "failed"}}});
 }
 static void read(const Entry& entry, Paragraph::Style& style) {
     using enum Paragraph::Style;
@@ -170,7 +176,7 @@ static void read(const Entry& entry, Ref<Kind>& lockup) {
     if (lockup->video) lockup->video->playbackId = entry.place;
 }
 
-// Readers for the types that a value can have. It is written as an object whose only key is the type's name.
+// Readers for values of different types. Such a value is written as an object whose only key is the type's name.
 template <class Base>
 using Kinds = std::map<std::string_view, Ref<Base> (*)(const Entry&)>;
 
@@ -382,7 +388,7 @@ static void describe(Fields& fields, TodayCard& card) {
     fields.takes("backgroundColor", card.backgroundColor);
 }
 
-// Reads a card, or the address of an article, which uses the article's card.
+// Reads a card, written with its fields or as the address of the article that contains the card.
 static void read(const Entry& entry, Ref<TodayCard>& card) {
     auto address = entry.value.text();
     if (!address) return read<TodayCard>(entry, card);
@@ -390,7 +396,7 @@ static void read(const Entry& entry, Ref<TodayCard>& card) {
     if (!article) entry.fail("is not the address of an article");
     read<TodayCard>(article->field("card"), card);
     auto open = ui::as<FlowAction>(Storefront(*entry.catalogue).actionTo(*address));
-    auto page = make<ArticlePage>();  // shows the tapped card until it is loaded
+    auto page = make<ArticlePage>();  // shows the tapped card until the article is loaded
     page->card = make<TodayCard>();
     static_cast<TodayCardContent&>(*page->card) = *card;
     open->setPageData(page);
@@ -408,24 +414,32 @@ static void readItems(const Entry& entry, std::vector<Ref<ModelProtocol>>& items
 
 static void readShelfItems(const Entry& entry, Shelf& shelf) {
     using enum ShelfContentType;
-    static const std::map<ShelfContentType, void (*)(const Entry&, std::vector<Ref<ModelProtocol>>&)> readers = {
+    using Reader = void (*)(const Entry&, std::vector<Ref<ModelProtocol>>&);
+    static constexpr ui::EnumTable<Reader, lastShelfContentType> readers({
         {episode, readItems<EpisodeLockup>},
         {episodeWithArtwork, readItems<EpisodeLockup>},
+        {swipeableEpisodeWithArtwork, nullptr},
+        {swipeableEpisode, nullptr},
         {smallLockup, readItems<Lockup>},
         {mediumLockup, readItems<Lockup>},
         {largeLockup, readItems<Lockup>},
         {inAppPurchaseLockup, readItems<InAppPurchaseLockup>},
         {inAppPurchaseTiledLockup, readItems<InAppPurchaseLockup>},
+        {editableLockup, nullptr},
         {action, readItems<Action>},
+        {editableAction, nullptr},
         {artwork, readItems<Artwork>},
         {paragraph, readItems<Paragraph>},
         {annotation, readItems<Annotation>},
         {footnote, readItems<Footnote>},
         {titledParagraph, readItems<TitledParagraph>},
-        {productDescription, readItems<ProductDescription>},
         {editorialCard, readItems<EditorialCard>},
         {brick, readItems<Brick>},
         {productCapability, readItems<ProductCapability>},
+        {ratings, nullptr},
+        {tapToRate, nullptr},
+        {reviews, nullptr},
+        {reviewActions, nullptr},
         {editorsChoice, readItems<EditorsChoice>},
         {todayCard, readItems<TodayCard>},
         {link, readItems<Link>},
@@ -437,13 +451,14 @@ static void readShelfItems(const Entry& entry, Shelf& shelf) {
         {appTrailerLockup, readItems<AppTrailersLockup>},
         {productPageLink, readItems<ProductPageLink>},
         {framedVideo, readItems<FramedVideo>},
+        {productDescription, readItems<ProductDescription>},
         {banner, readItems<Banner>},
         {screenshotsLockup, readItems<ScreenshotsLockup>},
         {roundedButton, readItems<RoundedButton>},
-    };
-    auto reader = readers.find(shelf.contentType);
-    if (reader == readers.end()) entry.fail("cannot be read from files: products generate them");
-    reader->second(entry, shelf.items);
+    });
+    Reader reader = readers[shelf.contentType];
+    if (!reader) entry.fail("cannot be read from files: the app creates them");
+    reader(entry, shelf.items);
 }
 
 static void read(const Entry& entry, ShelfContentType& type) {

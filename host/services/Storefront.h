@@ -56,7 +56,7 @@ public:
     ui::Ref<velmora::InAppPurchaseInstallPage> installPage(const std::string& address) const;
     ui::Ref<velmora::TopChartsPage> charts(const std::string& address) const;
     ui::Ref<velmora::Page> relatedPage(const std::string& address) const;
-    ui::Ref<velmora::Page> purchasesPage(std::vector<velmora::TolmId> apps) const;  // the newest first
+    ui::Ref<velmora::Page> purchasesPage(std::vector<velmora::TolmId> apps) const;  // lists the newest purchases first
 
     ui::Ref<velmora::Page> searchPage(const std::string& term) const;
     std::vector<std::string> searchHints(const std::string& term) const;

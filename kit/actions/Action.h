@@ -15,8 +15,8 @@ enum class ActionPresentationStyle : unsigned {
     tintedTitle = 2,
     disclosure = 4,
     disclosureWhenCompact = 8,
-    destructive = 16,
-    checkmark = 32
+    destructive = 16,  // shown only in sheets
+    checkmark = 32     // shown only in sheets
 };
 
 template <>
@@ -24,7 +24,7 @@ inline constexpr bool isOptions<ActionPresentationStyle> = true;
 
 // Something that the user can do, such as open a page. ActionRunner distinguishes actions by their class.
 struct Action : ArtworkModelProtocol {
-    std::string description() const override;  // only class and title, since other fields may be private
+    std::string description() const override;  // only class and title, since other fields may contain private data
 
     std::optional<std::string> title, accessoryText;
     ActionPresentationStyle presentationStyle = ActionPresentationStyle::none;

@@ -14,7 +14,7 @@ class ActionRunner : public ui::Object {
 public:
     enum class Origin {
         interaction,  // the user chose the action
-        followUp      // another action has caused this one; its metrics events are not sent
+        followUp      // another action has caused the action; metricsEvents are not sent
     };
 
     void perform(Ref<Action> action, Sender from, Origin origin = Origin::interaction);

@@ -6,7 +6,7 @@
 
 namespace velmora {
 
-// Performs one of its actions, depending on the app's state.
+// Performs one of its actions, depending on the state of the app with this tolmId.
 struct AppStateAction : Action {
     TolmId tolmId;
     Ref<Action> defaultAction;
@@ -20,7 +20,7 @@ struct PurchaseConfiguration {
     std::vector<AppPlatform> platforms;
 };
 
-// Buys, updates, downloads, cancels or opens an app, depending on its state.
+// Buys, updates, downloads, cancels or opens an app, depending on its state. Failed purchases show no message.
 struct OfferAction : Action {
     TolmId tolmId;
     PurchaseConfiguration purchaseConfiguration;

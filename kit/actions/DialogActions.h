@@ -6,7 +6,7 @@
 
 namespace velmora {
 
-// A dialog needs actions of its own or isCancelable: without a button, the user cannot close it.
+// Sheets and alerts without actions get a Cancel or an OK button, so that the user can close them.
 
 struct SheetAction : Action {
     std::optional<std::string> sheetTitle, message;

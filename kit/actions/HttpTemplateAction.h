@@ -29,8 +29,8 @@ struct HttpTemplateSubstitutions {
 
 // A request to the store with parameters that the user enters.
 struct HttpTemplateAction : Action {
-    // Returns the request with the substitutions, encoded for the URL, a header or the body. Returns an error if a text
-    // is not allowed there.
+    // Returns the request with the substitutions, encoded for the URL, a header or the body. Returns an error if a
+    // header contains a line break, or if a body with parameters is not a JSON object.
     std::variant<Ref<HttpAction>, Ref<ui::Error>> makeHttpAction(const HttpTemplateSubstitutions& substitutions) const;
 
     HttpRequest request;

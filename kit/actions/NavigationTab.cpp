@@ -30,7 +30,7 @@ constexpr ui::EnumTable<NavigationTab, Identifier::search> storedTabs({
 
 }  // namespace
 
-// Starts at 100, since tab-bar items without a tag have 0 and those of a host may be numbered from there.
+// Starts at 100, since a host may number its own tab-bar items from 0, which is also the default tag.
 int intValue(NavigationTab tab) { return tab == NavigationTab::transient ? INT_MAX : 100 + int(tab); }
 
 std::optional<NavigationTab> navigationTab(int value) {

@@ -22,7 +22,7 @@ struct PlayStationAction : Action {
 
 struct PresentNowPlayingAction : Action {};
 
-// Open a menu with further actions for an item.
+// Open an item's menu. StationShowContextAction works only as EpisodeLockup::contextAction, after a long press.
 
 struct EpisodeContextAction : Action {
     Ref<EpisodeOffer> episodeOffer;

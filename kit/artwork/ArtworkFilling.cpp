@@ -34,8 +34,8 @@ Ref<ui::Image> filled(const ui::Image& image, const ArtworkLoaderConfig& config)
     ui::Size target = pixelSize(config.size, config.scale), picture = image.size();
     double pixelsPerPoint = std::max(target.width / picture.width, target.height / picture.height);
 
-    // Bitmaps are cropped before they are scaled, because a long strip would become too large. Vector images are
-    // rendered in their final size.
+    // Bitmaps are cropped before they are scaled: a long, narrow bitmap would become too large. Vector images are
+    // rendered at their final scale, then cropped.
     double scale = image.bitmap() ? image.scale() : pixelsPerPoint;
     Ref<ui::Bitmap> pixels = image.rendered(picture, scale);
     ui::Rect all(0, 0, pixels->width(), pixels->height());

@@ -4,7 +4,7 @@
 
 namespace velmora {
 
-// Whether an image can have this configuration: its sides are positive and not too long, and it has a urlTemplate.
+// Whether the configuration has a urlTemplate, and a size that is positive and not too large.
 bool isLoadable(const ArtworkLoaderConfig& config);
 
 // Returns the image without scaling it if it has exactly the configured number of pixels, else null.

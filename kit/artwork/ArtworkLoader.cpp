@@ -6,12 +6,20 @@
 #include "kit/artwork/ArtworkFilling.h"
 #include "kit/artwork/ArtworkSource.h"
 #include "kit/base/LoadError.h"
+#include "kit/base/VLKLog.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/base/MainQueue.h"
 
 namespace velmora {
 
 static constexpr int maxRunningPrefetches = 4, maxQueuedPrefetches = 100;
+
+static bool canLoad(const ArtworkLoaderConfig& config) {
+    if (config.imageProvider && config.urlTemplate.empty())
+        VLKLogOnce("An artwork with an imageProvider also needs a urlTemplate, under which its images are cached",
+                   LogType::error);
+    return isLoadable(config);
+}
 
 struct ArtworkLoader::Load : ui::Object {
     Load(ArtworkLoaderConfig config, ResourceLoadReason reason) : config(std::move(config)), reason(reason) {}
@@ -63,7 +71,7 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
         forgetFetch(view);
         request = nullptr;
     }
-    if (!isLoadable(config)) return;
+    if (!canLoad(config)) return;
 
     if (!(request && request->isSettled)) load(config, reason);
     if (auto image = source_->cache().image(config)) {
@@ -83,7 +91,7 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
 void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoadReason reason, Completion completion,
                                  Weak<ui::Object> key) {
     forgetFetch(key);
-    bool isPossible = isLoadable(config);
+    bool isPossible = canLoad(config);
     if (isPossible) load(config, reason);
     if (!completion) return;
 
@@ -151,7 +159,7 @@ void ArtworkLoader::cancelOldPrefetch() {
 }
 
 void ArtworkLoader::startQueuedLoads() {
-    if (std::exchange(isStartingLoads_, true)) return;  // called by a provider that completes synchronously
+    if (std::exchange(isStartingLoads_, true)) return;  // called again because a load has completed synchronously
     while (auto load = nextToStart()) start(load);
     isStartingLoads_ = false;
 

@@ -16,7 +16,7 @@ bool isSameDay(ui::Date one, ui::Date other) {
     return ui::dateText(one, day) == ui::dateText(other, day);
 }
 
-// Some days have 23 or 25 hours, because of daylight saving time.
+// 24 hours ago may be today or the day before yesterday, since days with a clock change have 25 or 23 hours.
 ui::Date yesterday() {
     double now = ui::Date::now().secondsSince1970;
     ui::Date halfDayAgo{now - 12 * hour};

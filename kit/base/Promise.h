@@ -18,8 +18,8 @@ namespace velmora {
 
 using Done = std::monostate;  // the value of a promise that only reports success
 
-// The result of an asynchronous operation: a value or an error. Copies share it. Settle it on any thread. Handlers run
-// on the main thread, once each and in order, always asynchronously, and even if no copy of the promise is left.
+// The result of an asynchronous operation: a value or an error. Copies share it. Settle it on any thread. Each handler
+// runs once, asynchronously on the main thread, in the order of registration, even if no copy of the promise is left.
 template <class T>
 class Promise {
 public:

@@ -10,7 +10,7 @@ namespace velmora {
 inline constexpr std::string_view VLKDeviceTypePhone = "phone";
 inline constexpr std::string_view VLKDeviceTypePad = "pad";
 
-// The device and the build that the app runs on.
+// Describes the device, and whether this is an internal build of the app.
 class VLKClient {
 public:
     static VLKClient& current();

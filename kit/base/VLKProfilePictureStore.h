@@ -8,7 +8,7 @@
 
 namespace velmora {
 
-// Provides the image of the user who is signed in. The host sets it once for all instances.
+// Provides the image of the user who is signed in. All instances share the image that the host has set.
 class VLKProfilePictureStore : public ui::Object {
 public:
     static void setPicture(Ref<ui::Image> picture);

@@ -7,7 +7,7 @@
 namespace velmora {
 
 static MetricsFields& fieldsOfActivity() {
-    static MetricsFields fields = {{"pageContext", "launch"}};  // until the user opens a tab
+    static MetricsFields fields = {{"pageContext", "launch"}};  // until the first becomeCurrent()
     return fields;
 }
 

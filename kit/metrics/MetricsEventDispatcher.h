@@ -29,7 +29,7 @@ class MetricsEventDispatcher {
 public:
     explicit MetricsEventDispatcher(Ref<StoreDataProviderProtocol> store) : store_(std::move(store)) {}
 
-    // Adds the fields of `base` and of the current activity that the event lacks. False without a recorder.
+    // Records the event, with missing fields added from `base` and the current activity. False without a recorder.
     Promise<bool> dispatch(const MetricsEvent& event, const MetricsBase& base) const;
 
 private:

@@ -42,7 +42,7 @@ private:
 struct PageRenderMetricsEvent : MetricsEvent {
     explicit PageRenderMetricsEvent(const PendingPageRender& render);
 
-    // When the user last opened a page, in seconds since 1970: the start of the measurement.
+    // When the user last selected a tab, in seconds since 1970: the start of the measurement.
     static double lastInteractionTime;
 };
 

@@ -18,7 +18,7 @@ struct Annotation : ModelProtocol {
     std::string title;
     std::optional<std::string> summary;
     std::vector<AnnotationItem> items;
-    bool isExpanded = false;  // set when the user taps the annotation
+    bool isExpanded = false;  // set by a tap, unless the summary shows everything already
 };
 
 }  // namespace velmora

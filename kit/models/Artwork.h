@@ -21,7 +21,9 @@ struct Artwork : ModelProtocol {
 
     // Required even with an imageProvider: images are cached under this name, so change it when the image changes.
     std::string urlTemplate;
-    double width = 0, height = 0;  // required for screenshots, preview images and images among texts
+    // Required for screenshots, preview images, quotes, FramedMedia, shelves of images, and large headers, which narrow
+    // windows would otherwise crop.
+    double width = 0, height = 0;
     std::optional<ArtworkStyle> style;
     std::optional<ui::ContentMode> crop;  // nullopt: the cell's default
     std::optional<ui::Color> backgroundColor;

@@ -13,7 +13,7 @@ enum class BadgeKind { rating, contentRating, chartPosition, editorsChoice, othe
 struct Badge : ModelProtocol {
     BadgeKind kind = BadgeKind::other;
     std::string caption;
-    std::optional<std::string> compactCaption;  // used if the caption does not fit
+    std::optional<std::string> compactCaption;  // may replace the caption if there are many badges or little space
 
     std::optional<double> rating;  // from 0 to 5
     std::optional<std::string> ratingFormatted, contentRating, chartPosition;

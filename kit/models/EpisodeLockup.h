@@ -7,7 +7,7 @@ namespace velmora {
 struct EpisodeLockup : Lockup {
     std::optional<std::string> summary, caption;
     bool isExplicit = false;
-    Ref<Action> contextAction;  // the offer action for the long-press menu; null: buttonAction is used
+    Ref<Action> contextAction;  // for the long-press menu, such as an EpisodeOfferAction; else buttonAction is used
 };
 
 }  // namespace velmora

@@ -19,12 +19,13 @@ struct Video;
 struct Lockup : ArtworkModelProtocol {
     TolmId tolmId;
     std::optional<std::string> title;
-    std::optional<std::vector<std::string>> subtitles;  // of apps: first the developer; of podcasts: last the provider
+    std::optional<std::vector<std::string>> subtitles;  // front(): an app's developer; back(): a podcast's provider
     std::optional<std::string> ordinal;                 // the position in a chart
     std::optional<std::string> subtitle;                // a short description for the install page
     std::optional<std::string> tagline;
 
     Ref<OfferDisplayProperties> offerDisplayProperties;
+    // Performed in every state of an app, also while the button says "Open": use an OfferAction or AppStateAction.
     Ref<Action> buttonAction;
     Sender clickSender;
 

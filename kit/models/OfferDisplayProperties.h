@@ -18,7 +18,7 @@ enum class OfferKind {
 // The content of an offer button.
 struct OfferDisplayProperties : ModelProtocol {
     OfferKind kind = OfferKind::none;
-    LibraryItemId itemId;              // the item whose state the button shows; for an in-app purchase, not its app
+    LibraryItemId itemId;              // the item whose state the button shows; for an in-app purchase, its own id
     std::optional<std::string> title;  // a price or "Add"; required for podcasts and apps
     bool isFree = false;
     bool hasInAppPurchases = false;

@@ -13,7 +13,7 @@ struct Paragraph : ModelProtocol {
     struct Text {
         bool isEmpty() const;
 
-        std::variant<std::string, ui::AttributedString> value;
+        std::variant<std::string, ui::AttributedString> value;  // links in the text cannot be tapped
     };
     enum class Style { standard, alternate };
 

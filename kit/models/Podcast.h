@@ -9,7 +9,7 @@
 
 namespace velmora {
 
-// A podcast in the store, with the data that the library needs to add it.
+// Podcasts and episodes of the store. The library adds them from Podcast and StoreEpisode; the player gets the offers.
 
 struct Podcast : ModelProtocol {
     ui::Url feedUrl;

@@ -16,7 +16,7 @@ struct PodcastProductPage : Lockup {
     std::vector<Ref<EpisodeOffer>> episodes;  // shown as tiles without titles; other episodes belong in shelves
     std::vector<Ref<Shelf>> shelves;
     Ref<Artwork> uberArtwork;
-    std::optional<ShareSheetData> shareInfo;  // used by the page's share(), which the host calls from its own button
+    std::optional<ShareSheetData> shareInfo;  // for PodcastProductViewController::share(), called by the host's button
 };
 
 }  // namespace velmora

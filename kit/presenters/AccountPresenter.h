@@ -47,7 +47,7 @@ public:
     std::optional<std::string> footerText(int section) const;
     Ref<ui::Image> profileImage() const { return account_ ? account_->picture : nullptr; }
 
-    // The entered texts. They are deleted after the user has signed in.
+    // The form to sign in. The entered texts are deleted after the user has signed in.
     const std::optional<std::string>& accountName() const { return accountName_; }
     const std::optional<std::string>& password() const { return password_; }
     void accountNameDidChange(std::optional<std::string> name);

@@ -2,9 +2,11 @@
 
 namespace velmora {
 
-// Compares the pages, because each load creates new actions.
+// Compares the pages, because each load creates new actions. Pages that an action contains have no URL, but a title.
 static bool leadToSamePage(const Ref<FlowAction>& one, const Ref<FlowAction>& other) {
-    return one == other || (one && other && one->page == other->page && one->pageUrl == other->pageUrl);
+    if (!one || !other) return one == other;
+    bool isInAction = one->page == FlowPage::viewController || one->page == FlowPage::podcast;
+    return one->page == other->page && one->pageUrl == other->pageUrl && (!isInAction || one->title == other->title);
 }
 
 void ActionListPresenter::link(ActionListPresenter& one, ActionListPresenter& other) {
@@ -33,8 +35,8 @@ void ActionListPresenter::didSelectItem(ui::IndexPath path) {
         if (auto linked = linked_.lock()) linked->setChosen(nullptr);
     }
     EditingShelfPresenter::didSelectItem(path);
-    // Restores the highlight, since the list has moved its selection to the tapped row. After the action, which may
-    // need the row's cell as its anchor.
+    // Restores the highlight, since the list has moved its selection to the tapped row. Must follow the action, which
+    // may need the row's cell as its anchor.
     if (!opensBesideList && chosen_) showChosen();
 }
 

@@ -6,7 +6,7 @@ namespace velmora {
 
 struct Artwork;
 
-// The base of presenters for a complete page of the store, which has a URL.
+// The base of presenters for a page of the store, which is loaded from pageUrl() unless firstPage() is overridden.
 class BasePagePresenter : public BaseShelfPresenter {
 public:
     virtual Ref<Artwork> uberArtwork() const;        // shown in a large header

@@ -63,7 +63,7 @@ void BaseShelfPresenter::showNextPage() {
     loadDeferredShelves(store_, check_);
 }
 
-// The last section shows a loading indicator until it is reloaded.
+// Reloads the last section, below which the page has shown a loading indicator.
 void BaseShelfPresenter::didEndWithoutNextPage() {
     if (auto view = viewAs<PagePresenterView>()) view->reloadShelves({sectionCount() - 1});
 }

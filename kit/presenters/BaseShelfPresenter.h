@@ -21,7 +21,7 @@ protected:
     BaseShelfPresenter(Ref<StoreDataProviderProtocol> store, const Ref<Page>& page, std::optional<ui::Url> pageUrl,
                        PageCheck check = checked);
 
-    // Sets a page that is already known. It counts as complete unless it has no shelves.
+    // Sets a page that is already known. viewDidLoad() loads it only if it has no shelves.
     void setInitialPage(const Ref<Page>& page);
 
     virtual Promise<Ref<Page>> firstPage() = 0;

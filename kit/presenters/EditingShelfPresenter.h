@@ -35,7 +35,7 @@ protected:
     virtual Promise<Done> didMoveItem(const Ref<ModelProtocol>& item, ui::IndexPath to);
     virtual Promise<Done> didDeleteItem(const Ref<ModelProtocol>& item);
 
-    // Changes the data and animates the rows, unless performUIDrivenChanges() is running.
+    // Changes the data. Also animates the rows, unless performUIDrivenChanges() is running.
     void update(const CollectionPresenterViewUpdates& updates, const std::function<void()>& applyData);
 
 private:

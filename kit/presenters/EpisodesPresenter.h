@@ -10,7 +10,7 @@ namespace velmora {
 
 struct LibraryEpisodeLockup;
 
-// These functions are called after the presenter's data has changed.
+// Sections and rows are inserted and deleted after the presenter's data has changed.
 class EpisodesPresenterView : public virtual PresenterCollectionView, public virtual RefreshablePresenterView {
 public:
     virtual void insertSections(const IndexSet& sections, bool isAnimated) = 0;

@@ -12,7 +12,7 @@ class InAppPurchaseInstallPagePresenterView : public virtual ActionPresenterView
 public:
     virtual void processPage(const InAppPurchaseInstallPage& page) = 0;
 
-    // Called while the app is not installed, is being installed, or is installed.
+    // Called before, during and after the installation of the app. finish() is called when the purchase has started.
     virtual void showPreInstall(const InstallPageOfferConfiguration& configuration) = 0;
     virtual void showInstallProgress(double progress, const InstallPageOfferConfiguration& configuration) = 0;
     virtual void showOffer(const InstallPageOfferConfiguration& configuration) = 0;

@@ -56,8 +56,9 @@ Promise<Done> ListenNowEpisodesPagePresenter::withTimeLimit(const Promise<Done>&
     return episodesInTime;
 }
 
-// Resolves the promise with a page if there are shelves from the store or episodes. Otherwise rejects it with the error
-// of the store or of the episodes, or resolves it with an empty page if neither has failed.
+// Resolves the promise if there are shelves from the store or, in wide windows, episodes. Otherwise rejects it with the
+// error of the store or, in wide windows, of the episodes, or resolves it with an empty page if neither has failed. An
+// unsupported store has not failed.
 void ListenNowEpisodesPagePresenter::settle(const Promise<Ref<Page>>& whole, const Ref<Page>& storePage,
                                             const Ref<ui::Error>& storeError) const {
     logEpisodesError();
@@ -134,7 +135,7 @@ void ListenNowEpisodesPagePresenter::setIsCompact(bool isCompact) {
     if (view && beginsWithEpisodes()) view->reloadData();
     if (!lacksStorePage()) return;
     if (isCompact || !isEmpty()) return refresh();
-    setInitialContent(InitialContent::none);  // the page was only empty because the table showed the episodes
+    setInitialContent(InitialContent::none);  // the page may lack episodes because the table showed them
     reload(true);
 }
 

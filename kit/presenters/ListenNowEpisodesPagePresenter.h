@@ -5,8 +5,8 @@
 
 namespace velmora {
 
-// Presents the store's page on Listen Now. In wide windows, its first shelf contains the episodes to listen to next. In
-// narrow windows, a table above the page shows them instead.
+// Presents the page of the store that Listen Now contains. In wide windows, its first shelf contains the episodes to
+// listen to next. In narrow windows, a table above the page shows them instead.
 class ListenNowEpisodesPagePresenter : public BasePagePresenter {
 public:
     ListenNowEpisodesPagePresenter(Ref<StoreDataProviderProtocol> store, Ref<LibraryDataProviderProtocol> library);

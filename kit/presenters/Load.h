@@ -12,7 +12,7 @@
 
 namespace velmora {
 
-// Removes null items and logs that the response has some.
+// Removes null items, and logs a message if there are any.
 template <class Item>
 std::vector<Ref<Item>> withoutNull(std::vector<Ref<Item>> items) {
     if (std::erase(items, nullptr) > 0) {
@@ -43,8 +43,8 @@ public:
         return {Any(), promise, [take = std::move(take)](const Answer& answer) { return taken(answer, take); }};
     }
 
-    // Calls the handler once, asynchronously, when the request has finished. If the load is not outdated, the handler
-    // calls its argument, which stores the result and returns the error, if any.
+    // Calls the handler once, asynchronously, when the request has finished. Unless the load is outdated, the handler
+    // must call its argument, which stores the result and returns the error, if any.
     using Apply = std::function<Ref<ui::Error>()>;
     using Handler = std::function<void(const Apply&)>;
     void whenFinished(const Handler& handler) const { whenFinished_(handler); }

@@ -22,7 +22,7 @@ void LoadingCycle::refreshWhenAllowed() {
 
 ui::Subscription LoadingCycle::holdReloads() {
     ++reloadHolds_;
-    if (isLoading() && hasContent_ && !isLoadingShown_) {  // its result would move the rows under the finger
+    if (isLoading() && hasContent_ && !isLoadingShown_) {  // the new content would move the rows that the user touches
         cancelLoad();
         isOutdated_ = true;
     }
@@ -33,7 +33,7 @@ ui::Subscription LoadingCycle::holdReloads() {
 }
 
 void LoadingCycle::applyEdit(const std::function<Promise<Done>()>& change) {
-    if (isLoading()) {  // its result may lack the change
+    if (isLoading()) {  // the running load may lack the change
         forgetLoad();
         isLoadDue_ = true;
     }

@@ -25,7 +25,8 @@ class LoadingCycle : public ui::Object, public virtual BasePresenter, public vir
 public:
     void viewDidLoad() override;
     void reload(bool isRefresh) override;
-    void refresh();  // reloads without showLoading(): after pull-to-refresh, and for automatic reloads
+    // Reloads. Calls showLoading() only to replace an error. For pull-to-refresh and automatic reloads.
+    void refresh();
     bool hasContent() const override { return hasContent_; }
     bool isContentComplete() const { return isContentComplete_; }  // false while only a part of the content is known
 
@@ -80,7 +81,7 @@ protected:
     // The user's library. Reloads the content after each of the given changes, unless holdReloads() postpones this.
     void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
     virtual void libraryDidChange() { refreshWhenAllowed(); }  // not called for changes made by applyEdit()
-    void refreshWhenAllowed();                                 // calls refresh() when holdReloads() allows it
+    void refreshWhenAllowed();                                 // calls refresh() as soon as no holdReloads() is active
 
     // Calls `change`, which applies an edit of the list to the library. If this fails, the list is reloaded.
     void applyEdit(const std::function<Promise<Done>()>& change);

@@ -2,6 +2,7 @@
 
 #include "kit/actions/PlayActions.h"
 #include "kit/models/Artwork.h"
+#include "kit/models/OfferDisplayProperties.h"
 #include "kit/models/Podcast.h"
 
 namespace velmora {
@@ -97,10 +98,11 @@ void PodcastProductPresenter::didTapProvider() {
     if (podcast_) perform(podcast_->providerAction, podcast_);
 }
 
-// Observes whether the podcast is in the library, since the context action is only available there.
+// Observes whether the podcast is in the library: only then does the header offer the context action.
 void PodcastProductPresenter::followPodcast() {
-    const TolmId& id = podcast_->tolmId;
-    auto state = id == TolmId::missingTolmId ? nullptr : library_->podcastStateController()->stateMachine(id);
+    LibraryItemId id = podcast_->tolmId;
+    if (id == LibraryItemId() && podcast_->offerDisplayProperties) id = podcast_->offerDisplayProperties->itemId;
+    auto state = id == LibraryItemId() ? nullptr : library_->podcastStateController()->stateMachine(id);
     if (state) state->addObserver(this, [this](const auto&) { podcastStateDidChange(); });
     state_ = state;
     isInLibrary_ = isInLibrary(state_);

@@ -20,7 +20,7 @@ public:
 
 class ActionPresenterView : public virtual PresenterView {
 public:
-    // The sender is also the action's data, such as the item that was tapped.
+    // The sender can contain data for the page that the action opens, such as the tapped item, or anchor a popover.
     virtual void perform(Ref<Action> action, Sender sender) = 0;
 };
 

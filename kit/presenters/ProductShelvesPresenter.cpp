@@ -2,7 +2,7 @@
 
 namespace velmora {
 
-// Stands for one of the two special sections, so that the shelves have the right indexes.
+// Stands for section 0 or 1, which are no shelves, so that the shelves' indexes equal their sections.
 static Ref<Shelf> makePlaceholder() { return make<Shelf>(ShelfContentType()); }
 
 void ProductShelvesPresenter::setShelvesOfPage(const std::vector<Ref<Shelf>>& shelves) {

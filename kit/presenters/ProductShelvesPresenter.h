@@ -4,14 +4,14 @@
 
 namespace velmora {
 
-// The base of presenters for a single product. Its page has two special sections above the shelves. The functions of
-// ShelfPresenter treat these two as empty.
+// The base of presenters for a single product. Sections 0 and 1 of the page are the header and the media or
+// episodes, not shelves: the functions of ShelfPresenter treat them as empty.
 class ProductShelvesPresenter : public ShelfListPresenter {
 public:
     static constexpr int headerSection = 0;
 
     Ref<Shelf> shelf(int section) const override;
-    virtual int numberOfItems(int section) const { return numberOfRows(section); }  // includes the two special sections
+    virtual int numberOfItems(int section) const { return numberOfRows(section); }  // overridden for sections 0 and 1
     virtual bool shouldSelectItem(ui::IndexPath path) const;  // whether a tap expands the item or performs an action
 
 protected:

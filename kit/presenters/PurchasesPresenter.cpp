@@ -17,7 +17,7 @@ Load PurchasesPresenter::load() {
     return {store_->purchases(), [this](const Ref<Page>& page) -> Ref<ui::Error> {
                 std::vector<Ref<Shelf>> shelves;
                 for (const auto& shelf : page->shelves) {
-                    if (!shelf) continue;
+                    if (!shelf || shelf->items.empty()) continue;
                     ShelfContent content = *shelf;
                     content.contentType = ShelfContentType::smallLockup;
                     content.isHorizontal = false;

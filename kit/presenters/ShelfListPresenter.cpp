@@ -13,7 +13,7 @@
 
 namespace velmora {
 
-// A shelf that is loaded after its page, and its section.
+// The section and url of a shelf that is loaded after its page.
 struct ShelfListPresenter::DeferredShelf : ui::Object {
     DeferredShelf(int section, ui::Url url) : section(section), url(std::move(url)) {}
 

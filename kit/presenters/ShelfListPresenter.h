@@ -24,7 +24,7 @@ public:
 
 protected:
     void prepareToShow() override;
-    static bool isExpandable(const Ref<ModelProtocol>& item);  // a tap expands or collapses its text
+    static bool isExpandable(const Ref<ModelProtocol>& item);  // whether a tap expands the item
 
     const std::vector<Ref<Shelf>>& shelves() const { return shelves_; }
     void setShelves(std::vector<Ref<Shelf>> shelves);

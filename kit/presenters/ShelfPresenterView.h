@@ -25,7 +25,7 @@ public:
     virtual void prepareToDisplay(const ShelfContentTypeSet& types) = 0;  // called before a reload shows new types
 
     virtual void reloadShelves(const IndexSet& sections) = 0;
-    virtual void showShelfError(const Ref<ui::Error>& error, int section) = 0;  // section: −1 if no shelf is affected
+    virtual void showShelfError(const Ref<ui::Error>& error, int section) = 0;  // called if a shelf's own request fails
 };
 
 // A page of the store, which loads next pages while the user scrolls.

@@ -31,7 +31,7 @@ public:
 
     // In regular width, the navigation bar has a button for the settings. Otherwise they are the last action.
     bool isRegularWidth() const { return isRegularWidth_; }
-    void setRegularWidth(bool isRegularWidth);
+    void setRegularWidth(bool isRegularWidth);  // the page must then reload everything
     bool showsSettingsButton() const { return isRegularWidth_ && !isEditing(); }
     const Ref<Action>& settingsAction() const { return settingsAction_; }
 

@@ -4,7 +4,7 @@
 
 namespace velmora {
 
-// Presents a page of today cards, in sections with a title and a detail text below it.
+// Presents a page of today cards, in sections with a title and a detail text above it.
 class TodayPagePresenter : public BasePagePresenter {
 public:
     explicit TodayPagePresenter(Ref<StoreDataProviderProtocol> store, const Ref<Page>& page = nullptr,

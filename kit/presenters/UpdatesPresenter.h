@@ -34,8 +34,8 @@ public:
 
     std::vector<UpdatesSection> sections() const;
     int numberOfItems(UpdatesSection section) const;
-    std::optional<std::string> title(UpdatesSection section) const;  // nullopt if the section is empty
-    Ref<Lockup> lockup(ui::IndexPath path) const;                    // null past the end
+    std::optional<std::string> title(UpdatesSection section) const;  // nullopt for `links` and empty sections
+    Ref<Lockup> lockup(ui::IndexPath path) const;                    // null for a link and past the end
     std::optional<UpdatesLinkType> linkType(ui::IndexPath path) const;
 
     void didSelectItem(ui::IndexPath path);

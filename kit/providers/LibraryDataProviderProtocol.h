@@ -27,9 +27,9 @@ struct StoreEpisode;
 enum class ShowsOrder { title, recentlyUpdated, custom };
 enum class LibraryChange { menu, shows, stations, episodes };  // the content that changed
 
-// The user's library, implemented by the host. Functions that the host does not override fail as unsupported. They are
-// called on the main thread, and their promises may be settled on any thread. A null result counts as an error. For
-// deleted items, reject with LoadError::Kind::notFound. Lists are shown in the order in which they are returned.
+// The user's library, implemented by the host. Functions that the host does not override fail as unsupported. The app
+// calls all functions on the main thread; promises may be settled on any thread. A null result counts as an error. For
+// deleted items, reject with LoadError::Kind::notFound. Lists are shown in the returned order.
 class LibraryDataProviderProtocol {
 public:
     virtual ~LibraryDataProviderProtocol() = default;
@@ -67,9 +67,9 @@ public:
     virtual void addEpisode(std::string episodeUuid);
     virtual void refreshEpisode(LibraryItemId episode);  // looks up the episode's state and sets it
 
-    // Must return the same object at every call. The host sets the states in these controllers, or overrides the
-    // functions to return its own, whose closures look up a state when it is first needed. An item that is also in the
-    // store needs a state for each of its two ids: pages of the library use its uuid, pages of the store its TolmId.
+    // Must return the same object at every call. The host sets the states in these controllers, or returns controllers
+    // with a `refresh` closure, which looks up a state when it is first needed. An item that is also in the store needs
+    // a state for each of its two ids: pages of the library use its uuid, pages of the store its TolmId.
     virtual Ref<PodcastStateController> podcastStateController() { return podcastStates_; }
     virtual Ref<EpisodeStateController> episodeStateController() { return episodeStates_; }
     virtual Ref<EpisodePlayStateController> playStateController() { return playStates_; }

@@ -15,8 +15,8 @@ struct SearchResult;
 
 struct SearchQuery {
     struct FacetValue {
-        std::string facetType;  // the FacetType's name
-        std::string value;      // the id of the selected FacetValue
+        std::string facetType;  // the name of the SearchFacetSet's facetType
+        std::string value;      // the id of the selected value in the SearchFacetSet
     };
 
     std::string term;

@@ -18,7 +18,7 @@ struct ClientConfiguration {
     Ref<NetworkObserver> networkObserver;
     Ref<CompoundPlatformCacheFilter> cacheFilter;
     Ref<StoreHeadersProvider> headersProvider;
-    Ref<StoreDataProviderProtocol> store = emptyStore();
+    Ref<StoreDataProviderProtocol> store = currentStore();
 };
 
 // The argument of StoreDataProviderWrapper's constructor.

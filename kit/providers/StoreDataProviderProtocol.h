@@ -35,20 +35,20 @@ struct StoreBag {
     std::optional<std::string> accountRecoveryUrl;
 };
 
-// The store, implemented by the host. Functions that the host does not override fail as unsupported. They are called on
-// the main thread, except for send(), and their promises may be settled on any thread. A null result counts as an error
-// unless noted otherwise. If a block of a WorkerQueue waits for the network, create a WorkerQueue::Waiting in it, or
-// other pages wait for its thread.
+// The store, implemented by the host. Functions that the host does not override fail as unsupported. The app calls all
+// functions except send() on the main thread; promises may be settled on any thread. A null result counts as an error
+// unless noted otherwise. A WorkerQueue closure that waits for the network must create a WorkerQueue::Waiting, or other
+// pages wait for its thread.
 class StoreDataProviderProtocol {
 public:
     virtual ~StoreDataProviderProtocol() = default;
 
     virtual Promise<Ref<Action>> resolve(ui::Url url, bool isIncomingUrl);  // the action that opens the URL
-    // For quellan::browsePageUrl, next pages, reviews, articles and today pages. Called again after pull-to-refresh.
+    // For all pages without a function below, such as quellan::browsePageUrl and next pages. Called again to refresh.
     virtual Promise<Ref<Page>> page(ui::Url url);
     virtual Promise<Ref<Page>> relatedPage(TolmId podcast);  // shown below the episodes of a podcast in the library
     virtual Promise<Ref<Page>> listenNowPage();
-    virtual Promise<Ref<Shelf>> shelf(ui::Url url);  // loads a shelf that has only a url in its page
+    virtual Promise<Ref<Shelf>> shelf(ui::Url url);  // loads a shelf that has a url but no items
     virtual Promise<Ref<PodcastProductPage>> podcast(ui::Url url);
     virtual Promise<Ref<ProductPage>> product(ui::Url url);  // an app; only the host opens such pages
     virtual Promise<Ref<InAppPurchaseInstallPage>> inAppPurchase(ui::Url url);

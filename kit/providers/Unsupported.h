@@ -21,7 +21,7 @@ struct Unsupported {
 
 inline Unsupported unsupported(const char* request = __builtin_FUNCTION()) { return {request}; }
 
-// For a request that the host does not implement, which is logged once. `provider` is "store" or "library".
+// Logs once that the host does not implement the request. `provider` is "store" or "library".
 inline Unsupported unsupportedBy(const std::string& provider, const char* request) {
     VLKLogOnce("The " + provider + " does not support " + request);
     return {request, true};

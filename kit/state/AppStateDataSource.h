@@ -27,7 +27,7 @@ public:
 
     virtual void refreshData() = 0;  // updates the source's data
 
-    virtual std::optional<AppState> appState(const TolmId& id) const = 0;  // nullopt if it is unknown
+    virtual std::optional<AppState> appState(const TolmId& id) const = 0;  // nullopt if the source doesn't know the app
     // May contain more apps than `ids`, but only those that the source knows.
     virtual std::unordered_map<TolmId, AppState> appStates(const std::vector<TolmId>& ids) const = 0;
 };

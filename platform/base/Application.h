@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Posts events of the app as a whole to NotificationCenter::main(). The window, the host and tests report them here.
+// Posts events of the app as a whole to NotificationCenter::main(). Display and tests report these events here.
 class Application {
 public:
     static constexpr const char* willEnterForeground = "Application.willEnterForeground";
@@ -24,7 +24,7 @@ public:
     static void setHasFocus(bool hasFocus);
 
     static bool isRunningTests();
-    static void setRunningTests(bool isRunningTests);  // called by the host
+    static void setRunningTests(bool isRunningTests);  // call in UI tests before the app starts
 };
 
 }  // namespace ui

@@ -12,7 +12,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Used by hosts that have not called setMain().
+// The sample host's files: used without setMain(), and for names that the host's own bundle lacks.
 const Bundle& sampleHost() {
     static const auto& bundle = *new Bundle(Bundle::sharedFolder() / "host/resources", &Bundle::framework());
     return bundle;
@@ -38,7 +38,9 @@ fs::path Bundle::sharedFolder() {
             if (fs::exists(folder / "share/quellan/resources", error)) return folder / "share/quellan";
         }
     }
-    fatal("The framework's resources are missing: install share/quellan beside its library");
+    fatal(
+        "The framework's resources are missing: install share/quellan beside its library, or beside the program if "
+        "it is linked statically");
 }
 
 const Bundle& Bundle::framework() {

@@ -15,10 +15,11 @@ namespace ui {
 class Bundle {
 public:
     static const Bundle& framework();
-    static const Bundle& main();  // the host's files, and the framework's where the host has none
+    static const Bundle& main();  // the host's files, then the sample host's, then the framework's
 
     // Call before creating a page if the host has files of its own. Its texts.json can translate the framework's texts:
-    // use the keys of share/quellan/resources/texts.json, and set LANGUAGE to the language's code, such as "de".
+    // use the keys of share/quellan/resources/texts.json, where "LANGUAGE" is the language's code, such as "de". Texts
+    // in a right-to-left language don't mirror the layout: call Device::setLayoutDirection().
     static void setMain(const std::filesystem::path& folder);
     static std::filesystem::path sharedFolder();  // share/quellan, with the files of the framework and the sample host
 

@@ -11,11 +11,11 @@
 
 namespace ui {
 
-// The time by which MainQueue runs tasks, frames, animations and simulated services.
+// The clock of MainQueue. Tasks, frames, animations and simulated media follow it.
 class Clock : public Object {
 public:
     // Callable from any thread.
-    virtual double time() const = 0;  // seconds since the clock was started, in whole microseconds
+    virtual double time() const = 0;  // seconds since the clock was created, with microsecond precision
     virtual Date date() const = 0;
 
     // Blocks the main thread until the given time. Returns false if wake() ended the wait earlier.
@@ -40,6 +40,7 @@ private:
 };
 
 // For tests: time stands still until waitUntil() is called, which advances it without delay once all workers are idle.
+// With this clock, only media in MediaCatalogue can be played.
 class ManualClock : public Clock {
 public:
     double time() const override;
@@ -54,7 +55,7 @@ private:
     std::atomic<double> dateAtStart_ = 1'577'880'000;  // noon of 1 January 2020, so that screenshots are reproducible
 };
 
-// Converts seconds to whole microseconds, from 0 to some thirty years, so that sums don't overflow. NaN becomes 0.
+// Converts to whole microseconds, limited to 0 … some thirty years so that sums don't overflow. NaN becomes 0.
 int64_t toMicroseconds(double seconds);
 
 }  // namespace ui

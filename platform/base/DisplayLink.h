@@ -13,8 +13,8 @@ public:
     explicit DisplayLink(std::function<void(DisplayLink&)> onFrame);
     ~DisplayLink() override;
 
-    double timestamp() const { return timestamp_; }              // when the last frame was shown
-    double targetTimestamp() const { return targetTimestamp_; }  // when the next frame will be shown
+    double timestamp() const { return timestamp_; }              // the current frame's time, by MainQueue::clock()
+    double targetTimestamp() const { return targetTimestamp_; }  // the next frame's time
 
     bool isPaused() const { return isPaused_; }
     void setPaused(bool isPaused);

@@ -14,7 +14,7 @@ public:
         : description_(std::move(description)), localizedText_(std::move(localizedText)) {}
 
     std::string description() const override { return description_; }  // for logs
-    // The text for the user. Errors of the store that have one are logged with it instead of the description.
+    // The text for the user, if any. For errors of the store, it also replaces description() in the log.
     const std::optional<std::string>& localizedText() const { return localizedText_; }
 
     // Set once the error has been logged, so that it isn't logged again where it is handled.

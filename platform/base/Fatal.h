@@ -23,8 +23,8 @@ public:
     FatalGuard& operator=(const FatalGuard&) = delete;
 };
 
-void printLine(std::string_view text);  // one whole line to standard output
-void logLine(std::string_view text);    // one whole line to the platform's log, on standard error
+void printLine(std::string_view text);  // writes an uninterrupted line to standard output
+void logLine(std::string_view text);    // like printLine(), but to standard error
 
 constexpr std::string_view faultMark = "Fault: ";
 void logFault(std::string_view text);  // logs a fault of the framework itself, not of the host or a server

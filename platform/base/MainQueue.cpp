@@ -22,7 +22,7 @@ constexpr int64_t never = std::numeric_limits<int64_t>::max();
 
 double toSeconds(int64_t microseconds) { return microseconds / 1e6; }
 
-// Schedules frames sixty times a second, counted from the first frame after a pause.
+// Schedules sixty frames a second, at equal intervals from the first frame after a pause.
 class FrameClock {
 public:
     bool isDue(int64_t now) const { return isWanted_ && nextFrame() <= now; }
@@ -222,7 +222,7 @@ void MainQueue::State::runFor(double seconds) {
             clock()->waitUntil(toSeconds(due));
         }
     }
-    isTurnDue_ = isInsideTurn;  // the interrupted closure may still mark views for layout
+    isTurnDue_ = isInsideTurn;  // the rest of the interrupted closure gets a turn, too
 }
 
 void MainQueue::State::run() {
@@ -384,7 +384,7 @@ Subscription MainQueue::addStep(Step step, std::function<void()> closure) {
     return state().step(step).add(std::move(closure));
 }
 
-// Called by every change of a view.
+// Called by all changes of a view that need drawing or another turn.
 void MainQueue::refuseWorkers() {
     if (!isCurrent()) fatal("Views can only be changed on the main thread: use MainQueue::post");
 }

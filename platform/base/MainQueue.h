@@ -16,7 +16,7 @@ namespace ui {
 
 class DisplayLink;
 
-// A closure that was passed to MainQueue::after(), which retains it until it has run or was cancelled.
+// A closure that was passed to MainQueue::after(). The queue retains the task until it has run or was cancelled.
 class Task : public Object {
 public:
     explicit Task(std::function<void()> closure) : closure_(std::move(closure)) {}
@@ -41,8 +41,8 @@ public:
     static void post(std::function<void()> closure);
     static Ref<Task> after(double seconds, std::function<void()> closure);
 
-    // Runs the closure after all that is posted in the current turn, such as the completion of an animation or the
-    // handler of the button that has closed a page.
+    // Runs the closure after all that the current task or event handler posts, such as the completion of an animation
+    // or the handler of the button that has closed a page.
     static void postAfterCompletions(std::function<void()> closure);
 
     // Runs the closure on the main thread and returns its result. On a worker, this waits: the main thread must not
@@ -73,7 +73,7 @@ public:
     enum class Step { input, animations, layout, transaction, drawing };
     [[nodiscard]] static Subscription addStep(Step step, std::function<void()> closure);
 
-    // Fatal on workers. Every change of a view calls one of these.
+    // Fatal on workers. Changes of a view that need drawing or layout call these.
     static void requestFrame();  // call when something moves or needs drawing
     // Call when a view needs layout. If the layout of the current turn is over, another turn follows at once.
     static void requestTurn();

@@ -26,7 +26,7 @@ struct Notification {
 };
 
 // Calls observers on the main thread, in order of registration, before post() returns. Notifications from workers are
-// delivered asynchronously. Retains neither observers nor senders.
+// delivered asynchronously. observeFrom() does not retain the sender.
 class NotificationCenter {
 public:
     using Handler = std::function<void(const Notification&)>;

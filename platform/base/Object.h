@@ -94,7 +94,7 @@ template <class Y, class X>
 concept RefHeldAs = std::is_convertible_v<Y*, X*> ||
     (std::same_as<std::remove_cv_t<X>, Object> && (std::is_const_v<X> || !std::is_const_v<Y>));
 
-// The Object that a pointer to a class or protocol belongs to.
+// Converts a pointer to a class or protocol to its Object. Null stays null; fatal if the class is not an Object.
 template <class Y>
 Object* objectBehind(Y* pointer) {
     using Plain = std::remove_cv_t<Y>;
@@ -160,7 +160,7 @@ private:
     template <class Y, class... Arguments>
     friend Ref<Y> make(Arguments&&... arguments);
 
-    // Adopts a reference that was already counted.
+    // Does not retain the object: callers do so afterwards, or pass on a reference that was already counted.
     template <class Y>
     Ref(Y* pointer, Object* object) : object_(object) {
         if constexpr (std::same_as<std::remove_cv_t<X>, Object>) {

@@ -8,7 +8,7 @@
 
 namespace ui {
 
-// Ends an observation when it is destroyed or reset, which is allowed inside the observation's own handler.
+// Ends an observation when this object is destroyed or reset, which the observation's own handler may do.
 class Subscription {
 public:
     Subscription() = default;

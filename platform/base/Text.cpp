@@ -38,7 +38,7 @@ namespace {
 // Days are named in the language of the interface, numbers are formatted for the user's region.
 std::shared_ptr<const LocaleFormats> usersFormats() {
     icu::Locale user = icu::Locale::getDefault();
-    // The default without any language setting. It would format 1234567 without separators.
+    // en_US_POSIX, the default without any language setting, would format 1234567 without separators.
     if (std::string_view(user.getName()) == "en_US_POSIX") user = icu::Locale::getUS();
     const Bundle& bundle = Bundle::main();
     return std::make_shared<LocaleFormats>(&bundle, icu::Locale(bundle.text("LANGUAGE").c_str(), user.getCountry()),
@@ -72,7 +72,7 @@ std::string utf8(const icu::UnicodeString& text) {
     return text.toUTF8String(result);
 }
 
-// Calls visit(character, start) for each character of the text, with U+FFFD for invalid sequences.
+// Calls visit(character, index of its first byte) for each character, with U+FFFD for invalid sequences.
 template <typename Visit>
 void forEachCharacter(std::string_view text, Visit visit) {
     for (size_t next = 0; next < text.size();) {
@@ -147,12 +147,15 @@ std::optional<TextRange> lastRange(std::string_view needle, std::string_view tex
 
 std::optional<TextRange> firstMatch(std::string_view term, std::string_view text) {
     UErrorCode status = U_ZERO_ERROR;
-    static auto& letters = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '", status);
-    static auto& words = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '='-'=' & '", status);
+    // In each group of Arabic letters, users often type the first for the others. ICU alone would distinguish them.
+    static const auto& rules =
+        *new icu::UnicodeString(u"[strength 1][alternate shifted]&ا<<آ<<أ<<إ<<ٱ&و<<ؤ&ي<<ى<<ئ&ه<<ة&9<' '");
+    static auto& letters = *new icu::RuleBasedCollator(rules, status);
+    static auto& words = *new icu::RuleBasedCollator(rules + u"='-'=' & '", status);
     icu::UnicodeString wanted = utf16(term), content = utf16(text);
     if (letters.compare(wanted, icu::UnicodeString(), status) == UCOL_EQUAL) return {};  // term has only punctuation
-    for (icu::RuleBasedCollator* rules : {&letters, &words}) {
-        icu::StringSearch search(wanted, content, rules, nullptr, status);
+    for (icu::RuleBasedCollator* collator : {&letters, &words}) {
+        icu::StringSearch search(wanted, content, collator, nullptr, status);
         int32_t start = search.first(status);
         if (U_FAILURE(status) || start == USEARCH_DONE) continue;
         std::vector<size_t> bytes;  // position in `text` of each UTF-16 unit

@@ -54,7 +54,7 @@ std::string dateText(Date date, std::string_view pattern);  // "dd/MM HH:mm:ss.S
 
 // Independent of the user's region.
 std::string fixedText(double number, int decimals);
-std::string shortestText(double number);  // with the fewest digits that identify the number, at least one decimal
+std::string shortestText(double number);  // with the fewest digits that identify the number: "0.1", "2.0", "1e+20"
 
 // Minutes and seconds, rounded down: "01:05", "62:05". nullopt if `seconds` is not finite.
 std::optional<std::string> clockText(double seconds);

@@ -42,7 +42,7 @@ bool flushToDisk(const std::filesystem::path& file) {
     return isDone;
 }
 
-// An unused name for the copy of a file that cannot be read, so that the user may repair it.
+// An unused name under which a file with invalid content is kept, so that the user may repair it.
 std::filesystem::path nameForBroken(const std::filesystem::path& file) {
     std::error_code error;
     std::filesystem::path name = file.string() + ".broken";
@@ -51,7 +51,7 @@ std::filesystem::path nameForBroken(const std::filesystem::path& file) {
     return name;
 }
 
-// Copies a file that cannot be read. Returns false on failure.
+// Copies a file that was understood only in part. Returns false if the file exists but could not be copied.
 bool copyBroken(const std::filesystem::path& file) {
     std::error_code error;
     std::filesystem::path copy = nameForBroken(file);

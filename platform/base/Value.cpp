@@ -78,7 +78,7 @@ private:
     std::vector<Container> open_;
 };
 
-// "2024-05-01T09:30:00.250Z", or empty for dates some 3,000 years away.
+// "2024-05-01T09:30:00.250Z", or empty for dates more than 3,168 years from 1970.
 std::string textOf(Date date) {
     using namespace std::chrono;
     if (!(std::abs(date.secondsSince1970) < 1e11)) return {};
@@ -94,10 +94,11 @@ std::string textOf(Date date) {
 }
 
 // ISO 8601, in UTC unless it has an offset: "2024-05-01", "2024-05-01T09:30:00.250Z", "2024-05-01T11:30+02:00".
+// Years before 0 may have three digits, as textOf() writes them.
 std::optional<Date> dateOf(const std::string& text) {
     using namespace std::chrono;
     static const auto& form = *new std::regex(
-        R"((-?\d{4})-(\d\d)-(\d\d)(?:T(\d\d):(\d\d)(?::(\d\d)(?:\.(\d{1,9}))?)?(?:Z|([+-])(\d\d):?(\d\d)?)?)?)");
+        R"((\d{4}|-\d{3,4})-(\d\d)-(\d\d)(?:T(\d\d):(\d\d)(?::(\d\d)(?:\.(\d{1,9}))?)?(?:Z|([+-])(\d\d):?(\d\d)?)?)?)");
     std::smatch parts;
     if (!std::regex_match(text, parts, form)) return {};
     auto part = [&](int index) { return parts[index].matched ? std::stoi(parts[index]) : 0; };

@@ -79,7 +79,7 @@ private:
 
 }  // namespace
 
-// A plain pointer, since it is still used at exit, when the last settings are saved.
+// A plain pointer, since thread_local objects are destroyed before the last settings are saved at exit.
 thread_local constinit WorkerQueue::Place* WorkerQueue::Place::innermost = nullptr;
 
 Ref<WorkerQueue> WorkerQueue::global() {

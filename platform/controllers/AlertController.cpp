@@ -9,7 +9,7 @@
 
 namespace ui {
 
-// The return key moves to the next field. In the last field, it performs the first action with a handler.
+// Return moves to the next field. In the last field, it performs the first action for which onlyCloses() is false.
 class AlertController::Field : public TextField {
 public:
     explicit Field(AlertController& dialog) : dialog_(dialog) {}

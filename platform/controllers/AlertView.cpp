@@ -19,7 +19,7 @@ constexpr Color lineColor = Color::white(0.87);
 
 }  // namespace
 
-// A button as wide as the dialog. Long titles take more lines.
+// A button of the dialog. Long titles take up to three lines.
 class AlertView::Row : public Control {
 public:
     Row(const Ref<AlertAction>& action, AlertStyle style, bool isPreferred)
@@ -186,7 +186,7 @@ std::vector<Ref<View>> AlertView::texts() const {
     return texts;
 }
 
-// Layout. If the content is too high, the buttons shrink first, down to half of the height.
+// Layout. If the content is too high, the area of the buttons shrinks first, down to half of the dialog.
 
 Size AlertView::sizeThatFits(Size available) {
     Plan plan = this->plan(available.width);

@@ -74,7 +74,7 @@ void AppearanceChange::end(const std::function<void()>& removeView) {
     withoutAnimation(removeView);
     setInChange(false);
     if (leaving_) didDisappear(*leaving_);
-    if (leaving_) appear(*leaving_);  // no-op unless the arriving page now contains it
+    if (leaving_) appear(*leaving_);  // no-op unless leaving_ is visible again, for example in arriving_
     if (arriving_) settle(*arriving_);
     FrontPage::didChange();
 }
@@ -99,7 +99,7 @@ void AppearanceChange::finishAllWithin(const View& view) {
     for (AppearanceChange* change : std::vector(runningChanges())) {
         if (std::ranges::find(runningChanges(), change) == runningChanges().end()) continue;
         if (!isWithin(change->leaving_) && !isWithin(change->arriving_)) continue;
-        if (auto finish = change->finishEarly_) withoutAnimation(finish);  // also affects changes that callbacks start
+        if (auto finish = change->finishEarly_) withoutAnimation(finish);  // changes begun by callbacks don't animate
     }
 }
 
@@ -111,7 +111,10 @@ void AppearanceChange::setInChange(bool isInChange) {
 // Returns false if the change is already over, for example because a completion has ended it.
 bool AppearanceChange::finishCoordinator(bool cancelled) {
     Ref<TransitionCoordinator> running = coordinator_;
-    if (!isOver_ && running) running->finish(cancelled);
+    if (!isOver_ && running) {
+        running->runAlongside();  // no-op unless the change ends before its animation has begun
+        running->finish(cancelled);
+    }
     if (std::exchange(isOver_, true)) return false;
     detach();
     return true;

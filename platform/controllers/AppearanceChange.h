@@ -27,7 +27,7 @@ public:
     void addParticipant(Ref<ViewController> page);
 
     // Calls viewWillDisappear(), then `place`, which must insert the arriving page's view, then viewWillAppear(), and
-    // lays out the arriving page. A callback may end the change early: its remaining steps have then already run.
+    // lays out the arriving page. A callback may call end(): the change is then over when begin() returns.
     void begin(std::function<void()> place);
 
     // Runs the coordinator's completions, then `removeView`, which must remove the view of the page that is no longer

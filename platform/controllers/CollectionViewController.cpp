@@ -7,11 +7,15 @@ namespace ui {
 namespace {
 
 // Moves items after a long press. Fails for items that cannot move, so that other recognizers get the touch.
-class MovementRecognizer : public LongPressGestureRecognizer {
+class MovementRecognizer : public LongPressGestureRecognizer, public virtual GestureDelegate {
 public:
     MovementRecognizer() {
+        setDelegate(this);
         addTarget(this, [this](GestureRecognizer&) { follow(); });
     }
+
+    // A second finger would change location(), and drop the item when lifted.
+    bool shouldReceive(GestureRecognizer&, Touch&) override { return numberOfTouches() == 0; }
 
 protected:
     bool canBegin() override {

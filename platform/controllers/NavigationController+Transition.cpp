@@ -103,7 +103,7 @@ void NavigationController::showContent() {
 }
 
 void NavigationController::showTopPage(bool animated, bool goesBack) {
-    if (shownPage_) AppearanceChange::finishAllWithin(shownPage_->view());  // its callbacks may change the stack
+    if (shownPage_) AppearanceChange::finishAllWithin(shownPage_->view());  // callbacks may change the stack
     Ref<ViewController> top = topViewController(), former = shownPage_;
     if (top == former || !showsContent()) {
         if (top != former) removeViewOf(std::exchange(shownPage_, nullptr));

@@ -21,7 +21,7 @@ double scrolledDistance(const ScrollView& list) {
     return list.refreshControl() ? std::max(way, 0.0) : way;
 }
 
-// The page's main list if it collapses the large title: it must start at the page's upper edge and be scrollable.
+// The page's main list if the large title follows it: at the page's upper edge, and scrollable or pulled down.
 ScrollView* listWithTitle(ViewController& page) {
     ScrollView* list = page.extendsUnderBars() ? page.contentScrollView() : nullptr;
     if (!list || !list->isDescendantOf(page.view())) return nullptr;
@@ -172,7 +172,7 @@ void NavigationController::followScrolling() {
     if (std::exchange(isListDragged_, isDragged) && !isDragged && list) snapLargeTitle(*list);
 }
 
-// Collapses or expands a partly visible large title by scrolling the list to the nearer end.
+// Scrolls the list so that a partly visible large title collapses or expands, whichever is nearer.
 void NavigationController::snapLargeTitle(ScrollView& list) {
     double way = titleCollapseDistance(list), gone = scrolledDistance(list);
     if (gone <= 0 || gone >= way) return;

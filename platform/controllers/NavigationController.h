@@ -7,7 +7,7 @@ namespace ui {
 
 class TapGestureRecognizer;
 
-// A stack of pages with a navigation bar. The stack may be empty. Each page fills the whole view, and its safe area
+// A stack of pages, possibly empty, with a navigation bar. Pages with extendsUnderBars() fill the view; their safe area
 // excludes the bar. A large title collapses while the page's list scrolls; the safe area does not change with it.
 class NavigationController : public ViewController {
 public:

@@ -65,7 +65,7 @@ PageCard::PageCard() : content_(make<View>()), arrow_(make<ArrowView>()) {
 }
 
 void PageCard::hold(Ref<View> page) {
-    if (!content_->subviews().empty()) return;  // the page, or a placeholder for it
+    if (!content_->subviews().empty()) return;  // has the page, or the placeholder of a PresentationRun
     page->setFrame(content_->bounds());
     content_->addSubview(std::move(page));
 }

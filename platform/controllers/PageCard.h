@@ -12,7 +12,7 @@ public:
 
     PageCard();
 
-    void hold(Ref<View> page);  // resizes the page's view with the card; no-op if the card already contains a view
+    void hold(Ref<View> page);  // fills the card with the page's view; no-op if the card already contains a view
     bool isRaised() const { return isRaised_; }
     void setRaised(bool raised);  // false: without shadow and rounded corners, to fill the window
     void pointAt(Point tip, PopoverArrow direction);

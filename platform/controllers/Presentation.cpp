@@ -79,7 +79,7 @@ ShadedPresentationController::ShadedPresentationController(ViewController& prese
 
 View* ShadedPresentationController::presentedView() const {
     Ref<ViewController> presented = presentedViewController();
-    if (presented && containerView()) card_->hold(presented->view());  // else it may be in another page
+    if (presented && containerView()) card_->hold(presented->view());  // else another page may contain the view
     return card_.get();
 }
 

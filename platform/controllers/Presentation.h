@@ -11,7 +11,7 @@ class PageCard;
 class PresentationController;
 class ViewController;
 
-// In a compact window, sheets and popovers fill the window, so their pages need a button that closes them.
+// In a compact window, sheets and popovers become fullScreen, so their pages need a button that closes them.
 enum class ModalPresentationStyle {
     fullScreen,  // removes the presenter's view, unlike all other styles
     pageSheet,
@@ -49,7 +49,7 @@ public:
     virtual void startInteractiveTransition(Ref<TransitionContext> context) = 0;
 };
 
-// Provides the presentation controller and animations for the style `custom`. Null stands for the built-in ones.
+// Provides the presentation controller and animations for the style `custom`. Return null for the built-in ones.
 class TransitioningDelegate {
 public:
     virtual ~TransitioningDelegate() = default;

@@ -64,8 +64,8 @@ void PresentationRun::preferredSizeDidChange() {
     if (container_) container_->setNeedsLayout();
 }
 
-// Sets the presented view's current frame. The page's own view may be smaller than the presented view, so its size
-// changes by the same amount.
+// Applies the controller's frame to the presented view. The page's own view may be smaller, so its size changes by the
+// same amount.
 void PresentationRun::adaptPage() {
     if (stage_ == Stage::dismissing || stage_ == Stage::over || !container_->window()) return;
     View& view = *controller_->presentedView();
@@ -98,6 +98,7 @@ void PresentationRun::windowWillChange(const Window& window, Size size, const Tr
 void PresentationRun::windowDidChange(const Window& window) {
     for (const auto& run : allIn(window)) {
         run->windowChange_ = nullptr;
+        if (run->stage_ == Stage::over) continue;  // dismissed by a callback of another page
         run->page_->overrideTraits(run->traitsOfPage());
         if (run->placeholder_) run->presenter_.lock()->view().setFrame(run->placeholder_->frame());
         run->adaptPresenter();

@@ -62,7 +62,7 @@ Ref<PresentationRun> PresentationRun::containing(const ViewController& page) {
     return outermost(page).ownPresentation_.lock();
 }
 
-// The chain of pages that present each other.
+// The chain of presented pages.
 
 Ref<ViewController> PresentationRun::uppermostFullScreenPage(ViewController& lowest) {
     Ref<ViewController> page = lowest;
@@ -101,8 +101,8 @@ bool PresentationRun::isAtRest() const {
     return stage_ == Stage::presented && (!above || above->isAtRest());
 }
 
-// At the end of a transition, queued calls are performed: first dismissals, then presentations, from the page that is
-// then on top.
+// Queued calls are performed when a transition has ended or a page has appeared: first dismissals, then presentations,
+// from the page that is then on top.
 
 void PresentationRun::performQueuedLater(ViewController& page) {
     const ViewController& lowest = lowestBelow(page);
@@ -120,7 +120,7 @@ void PresentationRun::performQueuedLater(ViewController& page) {
 void PresentationRun::performQueued(ViewController& page) {
     Ref<ViewController> lowest = lowestBelow(page);
     auto& waiting = lowest->waitingPresentations_;
-    if (lowest != &page) {  // queued before this page was itself presented
+    if (lowest != &page) {  // presentations that were queued before `page` was presented
         std::ranges::move(std::exchange(page.waitingPresentations_, {}), std::back_inserter(waiting));
     }
     while (true) {

@@ -146,8 +146,8 @@ void PresentationRun::animateTransition() {
     animate(animator->transitionDuration(transition.get()), [&] { coordinator->runAlongside(); });
 }
 
-// Completes an interactive transition if its animator does not, after its duration without a touch. Otherwise new
-// touches would be ignored forever.
+// Completes an interactive transition if its animator does not, some time after the last touch. Otherwise new touches
+// would be ignored forever.
 void PresentationRun::endWhenAbandoned(double startTime) {
     constexpr double grace = 0.5, soon = 0.001;
     double restingSince = std::max(startTime, TouchDelivery::shared().lastTouchTime());
@@ -179,7 +179,6 @@ void PresentationRun::complete(bool finished) {
     if (!change_) return;
     Ref<PresentationRun> self = this;
     if (std::exchange(transition_, nullptr)) Window::endIgnoringTouches();
-    if (TransitionCoordinator* coordinator = change_->coordinator()) coordinator->runAlongside();
     stage_ == Stage::presenting ? endPresentation(finished) : endDismissal(finished);
 }
 

@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// One presentation, from the call of present() to the end of the dismissal. Retained by the presenter. Calls during a
-// running transition are queued until its end.
+// One presentation, from the call of present() to the end of the dismissal. Retained by the presenter; while queued, by
+// lowestBelow(). Calls during a running transition are queued until its end.
 class PresentationRun : public Object {
 public:
     using Completion = std::function<void()>;

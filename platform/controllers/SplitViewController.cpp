@@ -89,7 +89,7 @@ Rect SplitViewController::frameOf(const ViewController& page, Size size, bool is
     return mirrored(frame, whole, traitCollection().layoutDirection);
 }
 
-// The primary column is always compact.
+// The first of two columns is always compact.
 TraitCollection SplitViewController::traitsForChild(const ViewController& child, const TraitCollection& own) const {
     TraitCollection traits = ViewController::traitsForChild(child, own);
     bool isPrimary = pages_.size() > 1 && &child == pages_[0].get();
@@ -106,7 +106,7 @@ Size SplitViewController::sizeForChild(ViewController& child, Size parentSize) {
     return frameOf(child, parentSize, nextTraits_ ? isCollapsedWith(*nextTraits_) : isCollapsed()).size();
 }
 
-// The secondary column if visible: it is wider, and the clock is above it.
+// The secondary column if visible: it is wider, and below the status bar's clock.
 ViewController* SplitViewController::mainPage() const {
     if (pages_.empty()) return nullptr;
     return (isCollapsed() ? pages_.front() : pages_.back()).get();

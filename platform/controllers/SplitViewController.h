@@ -10,8 +10,8 @@ class SplitViewControllerDelegate {
 public:
     virtual ~SplitViewControllerDelegate() = default;
 
-    // Called when the columns collapse. The delegate can move pages of the secondary column to the primary one. The
-    // result is ignored.
+    // Called when the columns collapse. The secondary one is then hidden, so the delegate can move its pages to the
+    // primary one. The result is ignored.
     virtual bool collapse(SplitViewController& split, ViewController& secondary, ViewController& primary) {
         return false;
     }

@@ -11,8 +11,8 @@ namespace ui {
 // Runs additional animations along with a change of pages, size or traits.
 class TransitionCoordinator : public Object {
 public:
-    // `block` runs inside the change's animation, after size and traits have changed; `completion` runs at its end.
-    // Either may be empty.
+    // `block` runs inside the change's animation, after size and traits have changed; `completion` runs at the end of
+    // the change. Either may be empty.
     void animateAlongside(std::function<void()> block, std::function<void(bool cancelled)> completion = {});
 
     // For the code that runs the change. Call runAlongside() inside the animation, and finish() at its end.

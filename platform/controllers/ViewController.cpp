@@ -136,7 +136,7 @@ void ViewController::callCloseHandlers() {
     MainQueue::postAfterCompletions(tell);
 }
 
-// Traits.
+// Traits, size and memory.
 
 TraitCollection ViewController::traitsForChild(const ViewController& child, const TraitCollection& own) const {
     return child.overrideTraits_.value_or(own);
@@ -151,8 +151,8 @@ void ViewController::overrideTraits(std::optional<TraitCollection> traits) {
     joinTraits(parent_ ? parent_->traitsForChild(*this, parent_->traits_) : traits.value_or(traits_));
 }
 
-// Called with a new parent, window or override. A page that has never been in a window is notified of its traits when
-// it enters one.
+// Called when the parent, the window or overrideTraits_ has changed. A page that has never been in a window is notified
+// of its traits when it enters one.
 void ViewController::joinTraits(const TraitCollection& traits) {
     hasBeenInWindow_ ? takeTraits(traits) : startWith(traits);
 }
@@ -201,8 +201,10 @@ void ViewController::changeSize(Size size, const TraitCollection& traits, Transi
     TransitionCoordinator& coordinator = windowChange ? *windowChange : *ownChange;
     if (traits != traits_) willTransition(traits, coordinator);
     if (size != view().bounds().size()) viewWillTransition(size, coordinator);
-    place();
-    overrideTraits(traits);
+    if (overrideTraits_) {  // else a callback has dismissed the page
+        place();
+        overrideTraits(traits);
+    }
     ownChange->runAlongside();
     ownChange->finish(false);
 }
@@ -283,7 +285,7 @@ NavigationItem& ViewController::navigationItem() {
     return *navigationItem_;
 }
 
-// Pages without an item of their own use the root page's, else the stack's.
+// Pages without an item of their own use that of the stack's first page, else the stack's.
 Ref<TabBarItem> ViewController::tabBarItem() {
     if (tabBarItem_) return tabBarItem_;
     auto* stack = dynamic_cast<NavigationController*>(this);

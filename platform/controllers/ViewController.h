@@ -50,13 +50,13 @@ public:
 
     // Traits and size. Order of a change: willTransition(), viewWillTransition(), new bounds,
     // traitCollectionDidChange(), the coordinator's blocks, its completions. Overrides of the first two must call the
-    // base class, which calls them on all children.
+    // base class, which notifies the children.
     TraitCollection traitCollection() const override { return traits_; }
     virtual void willTransition(const TraitCollection& traits, TransitionCoordinator& coordinator);
     virtual void viewWillTransition(Size size, TransitionCoordinator& coordinator);
     virtual Size sizeForChild(ViewController& child, Size parentSize) { return parentSize; }
     void setOverrideTraits(std::optional<TraitCollection> traits, ViewController& child);
-    virtual TransitionCoordinator* transitionCoordinator() const;  // null unless part of an animated change
+    virtual TransitionCoordinator* transitionCoordinator() const;  // null unless the page is in an animated change
 
     // Bar items, editing and preferred size.
     const std::optional<std::string>& title() const { return title_; }
@@ -146,7 +146,7 @@ private:
     friend class View;
     friend class Window;
 
-    // Overridden by containers, whose subclasses may override the public callbacks without calling the base class.
+    // For containers. Called even if a subclass overrides the public callbacks without calling the base class.
     virtual void showContent() {}  // after viewWillAppear() and with new traits: inserts the visible children's views
     virtual void adoptTraits() {}  // called for new traits or a new window, before traitCollectionDidChange()
 

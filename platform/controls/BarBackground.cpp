@@ -13,8 +13,6 @@ BarBackground::BarBackground(Place place)
         tint(place).observeNow([this](Color color) { effectView_->contentView().setBackgroundColor(color); });
 }
 
-void BarBackground::setTint(Place place, Color tint) { BarBackground::tint(place).set(tint); }
-
 void BarBackground::cover(const View& bar) {
     Rect frame = bar.bounds();
     if (const View* page = bar.superview()) {

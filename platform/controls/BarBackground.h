@@ -13,15 +13,13 @@ public:
 
     explicit BarBackground(Place place);
 
-    static void setTint(Place place, Color tint);  // for all bars at `place`, including existing ones
+    static Observable<Color>& tint(Place place);  // the color of all bars at `place`
     void setHidesHairline(bool hides) { hairline_->setHidden(hides); }
     void cover(const View& bar);
 
     void layoutSubviews() override;
 
 private:
-    static Observable<Color>& tint(Place place);
-
     Place place_;
     Subscription tintSubscription_;
     Ref<VisualEffectView> effectView_;

@@ -26,7 +26,7 @@ public:
     void setEnabled(bool enabled);
     void perform();  // calls the action, as after a tap
 
-    Ref<View> shownView() const { return shownView_.lock(); }  // the button in the bar that has last shown the item
+    Ref<View> shownView() const { return shownView_.lock(); }  // the item's view in the last bar that showed it
     void setShownView(Weak<View> view) { shownView_ = std::move(view); }
 
 private:

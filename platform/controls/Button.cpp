@@ -87,7 +87,7 @@ Size Button::sizeThatFits(Size) {
 
 Size Button::intrinsicContentSize() { return sizeThatFits({unlimited, unlimited}); }
 
-// Adds the bottom insets a second time. Layouts that align the title with other texts depend on that.
+// Counts contentInsets().bottom twice. Layouts that align the title with other texts depend on that.
 double Button::lastBaselineFromBottom() {
     Rect bounds = this->bounds();
     return std::abs(bounds.height - contentRect(bounds).maxY()) + titleLabel_->lastBaselineFromBottom() +
@@ -102,7 +102,7 @@ void Button::layoutSubviews() {
     titleLabel_->setFrame(titleRect(content));
     if (imageView_) imageView_->setFrame(imageRect(content));
     if (backgroundView_) backgroundView_->setFrame(bounds);
-    titleLabel_->setHidden(bounds.isEmpty());  // a label with an empty frame would draw its whole text
+    titleLabel_->setHidden(bounds.isEmpty());  // else a button without height would show its title
 }
 
 void Button::showImage(Ref<ImageView>& view, const Ref<Image>& image) {
@@ -130,8 +130,8 @@ Size Button::titleSize() { return titleLabel_->sizeThatFits({unlimited, unlimite
 
 Size Button::imageSize() const { return imageView_ ? imageView_->sizeThatFits({unlimited, unlimited}) : Size{}; }
 
-// The frame of the title, with the image's width as `before`, or of the image, with the title's width as `after`. Moved
-// by `insets`. Mirrored in right-to-left layouts, except for contentHorizontalAlignment().
+// Returns the frame of the title (`before`: the image's width) or of the image (`after`: the title's width), moved by
+// `insets`. In right-to-left layouts, both change sides, but `left` and `right` alignment stay the same.
 Rect Button::placed(const Rect& content, Size size, double before, double after, const EdgeInsets& insets) {
     HorizontalAlignment alignment = contentHorizontalAlignment();
     bool isMirrored = layoutDirection() == LayoutDirection::rightToLeft;

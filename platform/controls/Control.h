@@ -15,7 +15,7 @@ class Control : public View {
 public:
     explicit Control(const Rect& frame = {}, Ref<Layer> layer = {});
 
-    // A disabled control still receives its touches, so that views behind it are not tapped by accident.
+    // A disabled control keeps touches from views behind it, but not from tap recognizers of its superviews.
     virtual bool isEnabled() const { return isEnabled_; }
     virtual void setEnabled(bool enabled);
     virtual bool isSelected() const { return isSelected_; }
@@ -34,7 +34,7 @@ public:
     bool absorbsDoubleTaps() const override { return absorbsDoubleTaps_; }
     void setAbsorbsDoubleTaps(bool absorbs) { absorbsDoubleTaps_ = absorbs; }
 
-    // Each target has one action for each event. Adding another one replaces the action at its position in the order.
+    // A target has one action for each event. A new action replaces the former one and keeps its position in the order.
     void addTarget(Weak<Object> target, ControlEvent event, std::function<void(Control&)> action);
     void removeTarget(const Object* target, ControlEvent event);
     void sendEvent(ControlEvent event);

@@ -19,13 +19,13 @@ constexpr double titleViewRoom = 44;  // width that the back button's title must
 constexpr double largeTitleBottom = 8;
 constexpr double largeTitleTop = 4;  // minimum space above
 
-// Limits the text size below the accessibility sizes, since the bar's height is fixed.
+// Limits the text size below the accessibility sizes, since rowHeight is fixed.
 Font barFont(TextStyle style, const TraitCollection& traits, FontTraits fontTraits = {}) {
     ContentSizeCategory category = std::min(traits.contentSizeCategory, ContentSizeCategory::extraExtraExtraLarge);
     return Font::preferred(style, TraitCollection::of(category), fontTraits);
 }
 
-// A button with the height of the bar.
+// A button that is rowHeight high.
 class BarButton : public Button {
 public:
     explicit BarButton(TextStyle style) : style_(style) {
@@ -133,7 +133,7 @@ void NavigationBar::setLargeTitleCollapsed(bool away) {
     animate(fadeDuration, {.allowsTouches = true}, [this] { setTitleOpacity(titleOpacity_); });
 }
 
-void NavigationBar::setDefaultBarTintColor(Color color) { BarBackground::setTint(BarBackground::Place::top, color); }
+void NavigationBar::setDefaultBarTintColor(Color color) { BarBackground::tint(BarBackground::Place::top).set(color); }
 
 void NavigationBar::setBackgroundOpacity(double opacity) {
     backgroundOpacity_ = std::clamp(opacity, 0.0, 1.0);

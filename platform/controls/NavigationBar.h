@@ -20,7 +20,7 @@ public:
     const std::vector<Ref<NavigationItem>>& items() const { return items_; }
     void setItems(std::vector<Ref<NavigationItem>> items);
     void fadeContentIn(double duration, double delay);
-    Ref<View> snapshotOfContent();  // a static copy without the background, not clipped when the bar shrinks
+    Ref<View> snapshotOfContent();  // a static copy without the background, which keeps its size when the bar shrinks
     NavigationItem* topItem() const { return items_.empty() ? nullptr : items_.back().get(); }
     void setOnBack(std::function<void()> onBack) { onBack_ = std::move(onBack); }  // called by the back button
 
@@ -79,7 +79,7 @@ private:
     std::vector<Rect> buttonFrames() const;
 
     std::vector<Ref<NavigationItem>> items_;
-    std::vector<Subscription> itemSubscriptions_;  // to the last two items: top page and back button
+    std::vector<Subscription> itemSubscriptions_;  // to the last two items, which the title and the back button show
     std::function<void()> onBack_;
     bool prefersLargeTitles_ = false;
     double lastHeight_ = 0;  // the full height for items_, as last reported to the superview

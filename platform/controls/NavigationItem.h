@@ -15,7 +15,8 @@ public:
     void setTitle(std::optional<std::string> title);
     [[nodiscard]] Subscription observeTitle(std::function<void(const std::optional<std::string>&)> handler) const;
 
-    Ref<View> titleView() const { return titleView_; }  // replaces the small title
+    // Replaces the small title. Spans the bar between its margins, so buttons can cover it: see NavigationBarTitleView.
+    Ref<View> titleView() const { return titleView_; }
     void setTitleView(Ref<View> view);
     const std::vector<Ref<BarButtonItem>>& leftItems() const { return leftItems_; }  // from the outer edge inward
     void setLeftItems(std::vector<Ref<BarButtonItem>> items);

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A row of dots, one for each page. A tap on the right or left half selects the next or previous page.
+// A row of dots, one for each page. A tap on the trailing or leading half selects the next or previous page.
 class PageControl : public Control {
 public:
     PageControl();

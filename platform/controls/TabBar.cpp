@@ -123,7 +123,7 @@ void TabBar::setSelectedIndex(int index) {
     showSelection();
 }
 
-void TabBar::setDefaultBarTintColor(Color color) { BarBackground::setTint(BarBackground::Place::bottom, color); }
+void TabBar::setDefaultBarTintColor(Color color) { BarBackground::tint(BarBackground::Place::bottom).set(color); }
 
 void TabBar::setFrame(const Rect& frame) {
     if (frame.y != this->frame().y) setNeedsLayout();  // the background may extend to the screen's edge now

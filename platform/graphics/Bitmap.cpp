@@ -21,7 +21,7 @@ std::uint64_t newVersion() {
 }
 
 void markWritten(cairo_surface_t* surface) {
-    cairo_surface_flush(surface);  // detaches encoded image data, with which mark_dirty fails
+    cairo_surface_flush(surface);  // mark_dirty aborts if encoded image data is attached, as after reading a PNG
     cairo_surface_mark_dirty(surface);
 }
 
@@ -38,13 +38,13 @@ Bitmap::Bitmap(cairo_surface_t* surface)
       height_(cairo_image_surface_get_height(surface)),
       isOpaque_(cairo_image_surface_get_format(surface) == CAIRO_FORMAT_RGB24),
       version_(newVersion()) {
-    markWritten(surface_);  // otherwise Cairo assumes that it is still clear after pixels were set by row()
+    markWritten(surface_);  // Cairo treats surfaces that it allocated as clear, even after row() has set pixels
 }
 
 Bitmap::~Bitmap() { cairo_surface_destroy(surface_); }
 
 Ref<Bitmap> Bitmap::read(std::string_view bytes) {
-    bool isCutPng = bytes.starts_with("\x89PNG") && bytes.find("IEND") == bytes.npos;  // the loader accepts these
+    bool isCutPng = bytes.starts_with("\x89PNG") && bytes.find("IEND") == bytes.npos;  // the loader would accept it
     if (bytes.empty() || isCutPng) return {};
 
     GdkPixbufLoader* loader = gdk_pixbuf_loader_new();

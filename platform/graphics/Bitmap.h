@@ -36,8 +36,8 @@ public:
     Color color(int x, int y) const;                   // clear for positions outside
     Ref<Bitmap> cropped(const Rect& pixelRect) const;  // null if the rectangle is outside
 
-    // Rows of premultiplied pixels, alpha in the highest byte. Call pixelsChanged() after changing a bitmap that may
-    // already have been painted.
+    // Rows of premultiplied pixels, alpha in the highest byte. Call pixelsChanged() after changing a bitmap that a
+    // Canvas may already have used.
     const std::uint32_t* row(int y) const { return pixels_ + y * stride_; }
     std::uint32_t* row(int y) { return pixels_ + y * stride_; }
     void pixelsChanged();

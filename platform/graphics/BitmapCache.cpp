@@ -12,7 +12,7 @@ struct Stores {
 };
 
 Stores& stores() {
-    static auto& stores = *new Stores;  // never destroyed, since some caches are destroyed late
+    static auto& stores = *new Stores;  // never destroyed, since workers may create caches after main() has ended
     return stores;
 }
 

@@ -8,7 +8,7 @@ namespace ui {
 namespace {
 
 constexpr size_t cacheBytes = 64 << 20;
-constexpr double maxPixels = 2 << 20;  // larger images aren't cached, but scaled in every frame
+constexpr double maxPixels = 2 << 20;  // larger images are scaled whenever they are drawn, from a steadySize()
 constexpr Rect wholeImage{0, 0, 1, 1};
 
 // Identifies a cached bitmap. Has only the version of the original bitmap, so as not to retain that.
@@ -55,8 +55,8 @@ Ref<Bitmap> fitted(const Image& image, Size pixels, double scale, const Color& t
     return cache.get(key, [&] { return image.rendered({width / scale, height / scale}, scale, templateTint); });
 }
 
-// The image's full size in pixels, halved as often as possible without becoming smaller than `wanted`. It is the same
-// for similar sizes, so that one cached bitmap can be used for them.
+// The image's full size in pixels (for a drawing: maxPixels in total), halved as often as possible without becoming
+// smaller than `wanted`. It is the same for similar sizes, so that one cached bitmap can be used for them.
 Size steadySize(const Image& image, Size wanted) {
     Size own = image.size();
     double most = image.content().bitmap ? image.scale() : std::sqrt(maxPixels / (own.width * own.height));

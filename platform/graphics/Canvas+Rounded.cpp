@@ -76,7 +76,7 @@ struct Plate {
         });
     }
 
-    // Calls paint(x, y, piece) for each corner, which must draw the bitmap at (x, y), clipped to `piece`.
+    // For each piece, calls paint(x, y, piece), which must draw the bitmap at (x, y), clipped to `piece`.
     template <class Paint>
     void paintPieces(const Paint& paint) const {
         for (int row = 0; row <= down.isLonger(); ++row) {

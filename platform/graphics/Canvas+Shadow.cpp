@@ -60,7 +60,7 @@ struct ShadowKey {
     }
 };
 
-// Rounds to 1/16 of a pixel, so that nearly equal shapes share a cached shadow.
+// Rounds all points to 1/16 of a pixel, so that nearly equal shapes share a cached shadow.
 Path shortened(const std::vector<Path::Segment>& shape, const Side& across, const Side& down) {
     auto moved = [&](Point point) {
         return Point{std::round(across.shortened(point.x) * 16) / 16, std::round(down.shortened(point.y) * 16) / 16};
@@ -95,7 +95,7 @@ Ref<Bitmap> softened(const ShadowKey& key) {
     return scaled(soft, step * soft->width(), step * soft->height());
 }
 
-// A row or column of the nine parts.
+// One of the three rows or columns of a shadow that is painted in nine parts.
 struct Part {
     double start, end;  // on the target
     double source;      // its start in the cached bitmap

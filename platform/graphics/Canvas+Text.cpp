@@ -6,8 +6,8 @@ namespace ui {
 
 namespace {
 
-// Cairo draws each glyph at a whole pixel. On coarse screens, this can close the gaps between small words. There, each
-// font has a companion font, whose glyph n × shifts + s is glyph n of the font, moved right by s / shifts pixels.
+// Cairo draws each glyph at a whole pixel. On coarse screens, this can close the gaps between words of small text, so
+// glyphs come from a companion font there: its glyph n × shifts + s is glyph n, moved right by s / shifts pixels.
 constexpr int shifts = 4;
 const cairo_user_data_key_t companionKey{}, originKey{};
 

@@ -15,7 +15,7 @@ Path CornerShape::path(const Rect& rect) const {
 
 namespace {
 
-// Cairo's coordinates have only 24 bits before the point. Positions beyond this limit are never visible.
+// Cairo's coordinates have only 24 integer bits. Positions beyond farthestPixel are never visible.
 constexpr double farthestPixel = 1 << 20;
 
 double clamped(double position) { return std::clamp(position, -farthestPixel, farthestPixel); }
@@ -107,7 +107,7 @@ void Canvas::State::setOperator() {
 
 void Canvas::State::setColor(const Color& color) {
     setOperator();
-    double alpha = current().blendMode == BlendMode::clear ? 1 : color.alpha;  // erases with every color
+    double alpha = current().blendMode == BlendMode::clear ? 1 : color.alpha;  // clear colors erase, too
     cairo_set_source_rgba(context(), color.red, color.green, color.blue, alpha * current().alpha);
 }
 

@@ -86,7 +86,7 @@ public:
     void draw(const Image& image, const Rect& rect);  // stretches the image; templates use the fill color
     void draw(const GlyphRun& run, Point baselineStart);
 
-    bool hasDrawn() const;       // whether anything was drawn, even if it is clipped
+    bool hasDrawn() const;       // whether anything was drawn; clipped paths and texts count as drawn
     double scale() const;        // pixels of the bitmap per point
     Transform toPixels() const;  // from current coordinates to pixels of the bitmap
     Rect visibleRect() const;    // the bounds of the clip in current coordinates; empty if nothing is visible

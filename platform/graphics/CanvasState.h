@@ -6,8 +6,8 @@ using cairo_t = struct _cairo;
 
 namespace ui {
 
-// Shared by the source files of Canvas. All coordinates are pixels of the target bitmap, also inside groups, whose
-// surfaces have a matching device offset.
+// Shared by the source files of Canvas. Contexts use pixels of the target bitmap as coordinates, also inside
+// groups, whose surfaces have a matching device offset.
 struct Canvas::State {
     struct GraphicsState {  // saved by save(), together with the clip
         Transform toPixels;
@@ -49,17 +49,17 @@ struct Canvas::State {
     }
     double pixelsPerPoint() const;           // under the current transform
     Rect visiblePixels() const;              // the bounds of the clip
-    Rect pixelRect(const Rect& rect) const;  // rounded to whole pixels; its bounding box if it is rotated
+    Rect pixelRect(const Rect& rect) const;  // in pixels: rounded, or the bounding box if the transform rotates
 
-    // These set the current path and return false if there is nothing to draw.
+    // trace() and traceRect() set the current path and return false if there is nothing to draw.
     bool trace(const Path& path);
-    bool traceRect(const Rect& rect);  // aligned to whole pixels unless it is rotated
+    bool traceRect(const Rect& rect);  // rounded to whole pixels unless the transform rotates
     void setOperator();
     void setColor(const Color& color);
     void fillTraced();  // fills the current path with the current source and alpha
     void fillShape(const Rect& rect, const CornerShape& corners);
 
-    void setSource(const Bitmap& bitmap, double x, double y);          // x and y: the position of its top left pixel
+    void setSource(const Bitmap& bitmap, double x, double y);  // x and y: the position of the bitmap's first pixel
     void setScaledSource(const Bitmap& bitmap, const Transform& map);  // map: from its pixels to the target's
     Ref<Bitmap> blocksBelow(const Blocks& area) const;  // everything painted in the area, one pixel per block
     void paint(const Color& color, const Rect& pixels);

@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// Lengths and positions are in points, and y grows downwards. Nothing here rounds, clamps or rejects values.
+// Lengths and positions are in points, and y grows downwards. Values are stored as given, even negative sizes and NaN.
 
 inline constexpr double unlimited = std::numeric_limits<double>::max();
 inline constexpr double noIntrinsicSize = -1;

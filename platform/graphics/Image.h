@@ -38,7 +38,7 @@ class Image : public Object {
 public:
     enum class Orientation { up = 0, down, left, right };  // left: rotated by 90° counterclockwise
 
-    // Creates a bitmap of any size, such as from an SVG file or the result of a filter.
+    // Creates bitmaps of any size, for example from an SVG file or by a filter.
     struct Drawing {
         std::string name;
         Size size;  // in points

@@ -22,7 +22,7 @@ public:
     static Path ellipse(const Rect& rect);
     // Starts at the middle of the top edge and runs clockwise.
     static Path rounded(const Rect& rect, double radius, Corners corners = Corners::all);
-    // Like rounded(), but the curves begin gradually, at a distance of continuousReach × radius from each corner.
+    // Like rounded(), but starts on the left edge, and curves begin gradually, continuousReach × radius from corners.
     static Path continuous(const Rect& rect, double radius, Corners corners = Corners::all);
     static constexpr double continuousReach = 1.25;
 

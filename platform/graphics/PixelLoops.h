@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// All functions that loop over single pixels. Optimized builds compile their source file with -O3, which makes blurs
+// Functions that loop over single pixels. Optimized builds compile their source file with -O3, which makes blurs
 // three times faster: see bench/graphics.cpp.
 
 // Creates a bitmap from rows of pixels with a byte each for red, green, blue and, if hasAlpha, straight alpha.
@@ -29,7 +29,7 @@ Ref<Bitmap> blurred(const Ref<Bitmap>& bitmap, double radius);
 int blurReach(double radius);
 
 Ref<Bitmap> saturated(const Bitmap& bitmap, double saturation);
-Ref<Bitmap> colored(const Bitmap& bitmap, const Color& color);  // replaces the color, keeps the alpha
+Ref<Bitmap> colored(const Bitmap& bitmap, const Color& color);  // replaces the color, multiplies the alpha
 Ref<Bitmap> turned(const Bitmap& bitmap, int quartersClockwise, bool mirrored);
 Ref<Bitmap> inverted(const Bitmap& bitmap);
 Ref<Bitmap> brightened(const Bitmap& bitmap, double by);

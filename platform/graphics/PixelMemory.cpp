@@ -24,7 +24,7 @@ constexpr int longestSide = 32767;         // of a Cairo surface
 struct Block {
     void* memory = nullptr;
     size_t size = 0;
-    size_t used = 0;  // bytes at its start that may not be zero
+    size_t used = 0;  // bytes at its start that may differ from zero
 };
 
 // Rounds large blocks up to huge pages. On virtual machines, getting small pages takes longer than painting on them.
@@ -53,7 +53,7 @@ public:
         return spare;
     }
 
-    // Reuses the latest block that is large enough but not much too large. If there is none, allocates one.
+    // Reuses the latest block that is large enough, and not much too large unless `use` is brief. Else allocates one.
     Block take(size_t size, PixelMemory::Use use) {
         size_t whole = sizeOfBlock(size);
         Block found = find(whole, use == PixelMemory::Use::brief ? limit_.load() : whole + whole / 4);

@@ -21,7 +21,7 @@ public:
     // Returns a clear surface, unless `use` is overwritten. The surface is empty if the size is invalid or too large.
     static cairo_surface_t* newSurface(int width, int height, bool isOpaque, Use use = Use::lasting);
 
-    static void markClear(const Bitmap& bitmap);  // call if the bitmap is still clear: saves clearing its memory
+    static void markClear(const Bitmap& bitmap);  // call if the bitmap is still clear: its memory isn't cleared again
 
     static void setLimitForScreen(const Bitmap& screen);  // sets how much freed memory is kept: four times this bitmap
     static void freeSpare();                              // returns the kept memory to the system

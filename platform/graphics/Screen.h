@@ -16,7 +16,7 @@ public:
     double scale() const { return scale_; }  // pixels per point
     void setScale(double scale);
 
-    double displayScale() const { return displayScale_.value_or(scale_); }  // scale() unless set; 0 if unknown
+    double displayScale() const { return displayScale_.value_or(scale_); }  // scale() unless set, where 0 means unknown
     void setDisplayScale(std::optional<double> scale);
 
     Rect bounds() const { return bounds_; }

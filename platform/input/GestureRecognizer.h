@@ -54,7 +54,7 @@ protected:
     virtual void reset() {}                   // called when no touch is left, to prepare for the next gesture
     virtual bool canBegin() { return true; }  // if false, the gesture fails; called before views and delegate are asked
 
-    // A gesture that begins, or ends at once like a tap, fails instead if canBegin(), a view or the delegate refuses.
+    // The first change of the state becomes `failed` if canBegin(), a view or the delegate refuses the gesture.
     void setState(State state);
 
 private:

@@ -130,6 +130,7 @@ void SwipeGestureRecognizer::touchEnded(Touch&) { setState(State::failed); }
 // Edge pan.
 
 void EdgePanGestureRecognizer::touchBegan(Touch& touch) {
+    if (isActive()) return;  // a second finger may begin anywhere
     constexpr double reach = 20;
     if (!view() || !view()->window()) return setState(State::failed);  // removed by another recognizer
     Rect window = view()->window()->bounds();

@@ -107,7 +107,7 @@ private:
         card_->layer().setTransform(isOpen ? Transform() : Transform::scale(smaller, smaller));
     }
 
-    // Closes the preview when its source leaves the window, for example because a link has opened another page.
+    // Closes the preview when its source leaves the window, for example because a link from outside has opened a page.
     void closeWithSource() {
         Ref<View> source = context_->sourceView();
         if (!source || !source->window()) close();

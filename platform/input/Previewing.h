@@ -18,7 +18,7 @@ public:
     virtual void commit(PreviewingContext& context, Ref<ViewController> page) = 0;
 };
 
-// Created by registerPreviewing(). The registration lasts until unregisterPreviewing(), at most as long as its view.
+// Created by registerPreviewing(). The registration ends with unregisterPreviewing() or with the source view.
 class PreviewingContext : public Object {
 public:
     PreviewingContext(Weak<PreviewingDelegate> delegate, View& source);

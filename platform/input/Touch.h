@@ -16,7 +16,7 @@ public:
     Ref<View> view() const { return view_.lock(); }  // the view hit when the touch began; null if it no longer exists
     Point location(const View* in = nullptr) const;  // if `in` is null, in window coordinates
     Point startLocation(const View* in = nullptr) const;
-    bool hasMoved() const;                           // whether it has moved too far for a tap
+    bool hasMoved() const;                           // whether it is now 10 points or more from startLocation()
     Point movement() const { return movement_; }     // the distance since the previous event, in window coordinates
     double timestamp() const { return timestamp_; }  // the time of the last event, by the main queue's clock
 

@@ -100,7 +100,7 @@ void TouchDelivery::wheel(Point onScreen, Point delta) {
 }
 
 // Whether the touch may be the second of two quick taps of which either hits a view that absorbs double taps. Such a
-// touch can still begin a drag, but is no tap. A touch that hits no view continues any series of quick taps.
+// touch can still begin a drag, but is no tap. A touch that hits no view counts as a second tap after any first tap.
 bool TouchDelivery::isSecondTap(const Contact& contact) const {
     constexpr double reach = 20;
     return std::ranges::any_of(recentTaps_, [&](const auto& first) {
@@ -112,7 +112,7 @@ bool TouchDelivery::isSecondTap(const Contact& contact) const {
 // Measures the time with a task because the main queue runs tasks after input: a second tap that was queued while the
 // app was busy with the first one is absorbed, too.
 void TouchDelivery::remember(const Contact& tap) {
-    if (tap.views.empty() && !tap.isTaken) return;  // hits no view and continues no series
+    if (tap.views.empty() && !tap.isTaken) return;  // hits no view and is no second tap
     constexpr double longestDoubleTap = 0.5;
     std::erase_if(recentTaps_, [](const auto& each) { return !each.timeout->isPending(); });
     recentTaps_.push_back({tap.onScreen, tap.absorbsDoubleTap, MainQueue::after(longestDoubleTap, [] {})});

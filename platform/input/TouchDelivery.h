@@ -40,7 +40,7 @@ private:
         std::vector<Ref<View>> views;                     // the view that was hit and its superviews; may be empty
         std::vector<Ref<GestureRecognizer>> recognizers;  // edge pans first, then from the innermost view outwards
         bool absorbsDoubleTap = false;                    // whether one of the views absorbs double taps
-        bool isTaken = false;                             // by a recognizer, or absorbed as the second of two taps
+        bool isTaken = false;                             // taken by a recognizer, or absorbed as a second tap
         bool reachesView = false;
     };
     struct RecentTap {

@@ -11,7 +11,7 @@ namespace ui {
 
 namespace {
 
-// Layout may append further views to the list, by addToAnimatedLayout().
+// Layout may append further layers to the vector, by addToAnimatedLayout().
 void layOut(const std::vector<Weak<Layer>>& layers) {
     for (size_t index = 0; index < layers.size(); ++index) {
         auto layer = layers[index].lock();

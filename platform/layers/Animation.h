@@ -37,7 +37,7 @@ void animate(double duration, const AnimationOptions& options, const std::functi
 // Rotates the layer once per second, as in a spinner, until removeAnimation(key) is called.
 void rotateForever(Layer& layer, std::string_view key, std::optional<double> beginTime = {});
 
-// Calls `changes` with all animations disabled, even inside animate().
+// Calls `changes` without animating them, even inside animate(). Only Layer::add() still starts animations.
 void withoutAnimation(const std::function<void()>& changes);
 bool animationsEnabled();
 

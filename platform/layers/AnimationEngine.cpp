@@ -188,7 +188,7 @@ void AnimationEngine::stopAll(Layer& layer) {
 
 void AnimationEngine::finish(RunningAnimation& animation, bool wasInterrupted) {
     auto transaction = std::exchange(animation.transaction, nullptr);
-    if (!transaction) return;  // it has already ended, or repeats
+    if (!transaction) return;  // the animation has already ended, or repeats
     --unfinished_;
     if (auto changes = std::exchange(animation.changes, nullptr)) changes->end(wasInterrupted);
     transaction->end(false);

@@ -14,7 +14,7 @@ namespace ui {
 // Counts the running animations of a transaction or an animate() call, and calls its completions when all have ended.
 class AnimationGroup {
 public:
-    explicit AnimationGroup(std::shared_ptr<AnimationGroup> parent = {});  // ends after this group
+    explicit AnimationGroup(std::shared_ptr<AnimationGroup> parent = {});  // `parent` ends after this group
     ~AnimationGroup();
     AnimationGroup(const AnimationGroup&) = delete;
     AnimationGroup& operator=(const AnimationGroup&) = delete;
@@ -49,7 +49,7 @@ struct AnimationScope {
     AnimationScope& operator=(const AnimationScope&) = delete;
 
     static const AnimationScope* current() { return current_; }
-    static std::shared_ptr<AnimationGroup> currentTransaction();  // outside of all scopes: that of the turn
+    static std::shared_ptr<AnimationGroup> currentTransaction();  // by default that of the main queue's present turn
 
     bool isEnabled = true;
     double duration = 0.25;
@@ -94,7 +94,7 @@ private:
 
     std::vector<Layer*> layers_;  // with animations
     int unfinished_ = 0;          // number of animations that will end, unlike repeating ones
-    bool isMoving_ = false;       // whether any of these has begun
+    bool isMoving_ = false;       // whether an animation counted by unfinished_ has begun
     Ref<Task> wake_;
     double wakeTime_ = 0;
     std::shared_ptr<AnimationGroup> turnTransaction_;

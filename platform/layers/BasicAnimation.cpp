@@ -50,7 +50,7 @@ struct Parts {
     }
 };
 
-// Rotates in the shorter direction, or clockwise by 180°.
+// Rotates in the shorter direction, or clockwise if both are equally long.
 Transform between(const Transform& from, const Transform& to, double fraction) {
     if (fraction == 0) return from;
     if (fraction == 1) return to;

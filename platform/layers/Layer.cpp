@@ -60,14 +60,18 @@ void Layer::setFrame(const Rect& frame) {
 }
 
 // Solves for the size whose transformed bounding box has the given size. There may be none: rotated by 45°, all
-// bounding boxes are squares. Then returns the current size.
+// bounding boxes are squares. Then returns the current size, or that of the frame if the layer has no size yet.
 Size Layer::boundsSizeForFrame(Size frame) const {
     const Transform& t = transform();
     if (!isTransformed(t)) return frame;
     double a = std::abs(t.a), b = std::abs(t.b), c = std::abs(t.c), d = std::abs(t.d);
     double determinant = a * d - b * c;
     Size size{(frame.width * d - frame.height * c) / determinant, (frame.height * a - frame.width * b) / determinant};
-    return std::isfinite(size.width) && std::isfinite(size.height) ? size : bounds_.size();
+    constexpr double rounding = 1e-9;
+    auto isSide = [](double length) { return std::isfinite(length) && length > -rounding; };
+    if (std::abs(determinant) > rounding && isSide(size.width) && isSide(size.height))
+        return {std::max(size.width, 0.0), std::max(size.height, 0.0)};
+    return bounds_.size() == Size() ? frame : bounds_.size();
 }
 
 void Layer::setBounds(const Rect& bounds) {
@@ -287,7 +291,7 @@ void Layer::didChange() {
     didChangeInside();
 }
 
-// If a layer is marked, all superlayers are marked, too, up to the next one with a cached image. So this can stop at
+// All superlayers of a marked layer are marked, too, since markUnchanged() includes all sublayers. So this can stop at
 // the first marked layer.
 void Layer::didChangeInside() {
     ++changes_;

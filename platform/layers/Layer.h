@@ -19,7 +19,7 @@ public:
     virtual ~LayerOwner() = default;
 
     virtual void drawLayer(Canvas&) {}
-    virtual bool cachesDrawing() const { return true; }  // false: calls drawLayer() in every frame, as for texts
+    virtual bool cachesDrawing() const { return true; }              // false: drawLayer() is called at every repaint
     virtual bool animates(std::string_view) const { return false; }  // whether animate() also applies to this property
     virtual bool isOnScreen() const { return true; }
     virtual void layoutIfNeeded() {}
@@ -63,7 +63,7 @@ public:
     void setBlendMode(BlendMode mode);
     bool masksToBounds() const { return masksToBounds_; }
     void setMasksToBounds(bool masks);
-    bool cachesImage() const { return cachesImage_; }  // painted from a cached image until it or a sublayer changes
+    bool cachesImage() const { return cachesImage_; }  // paints a cached image until the layer or a sublayer changes
     void setCachesImage(bool keeps);
 
     double cornerRadius() const;
@@ -97,7 +97,7 @@ public:
     Rect contentsRect() const;  // the shown part of the image, in fractions of its size
     void setContentsRect(const Rect& part);
 
-    // Numbers that subclasses draw, and that animate by their keys.
+    // Numbers that subclasses draw. To animate a number, pass its key as BasicAnimation::property.
     void setNumber(std::string_view key, double value);
     double number(std::string_view key) const;       // 0 unless it was set
     double shownNumber(std::string_view key) const;  // the current value during animations
@@ -122,7 +122,7 @@ public:
     // How the layer animates a change of this property if it has no owner. nullopt: as the current transaction does.
     virtual std::optional<BasicAnimation> implicitAnimation(std::string_view property);
 
-    bool blocksTouches() const;  // whether it has an animation without AnimationOptions::allowsTouches
+    bool blocksTouches() const;  // whether animate() animates the layer without AnimationOptions::allowsTouches
 
 protected:
     // For properties that a subclass draws: its setters must call willChange() before they store a value, so that the
@@ -150,8 +150,8 @@ private:
     Transform shownTransform() const;
 
     void didChange();           // call after a change of the layer's own appearance
-    void didChangeInside();     // call after a change of the layer or its sublayers
-    void didChangePlacement();  // call after a change of its position, transform, opacity or visibility
+    void didChangeInside();     // call after adding or removing sublayers; didChange() includes this
+    void didChangePlacement();  // call after a change of the layer's position, transform, opacity or visibility
     void didChange(std::string_view property);
 
     static inline unsigned changes_ = 0;  // how often didChangeInside() was called

@@ -37,7 +37,7 @@ struct PaintedProperty {
     std::string_view name;
     AnimatedValue (*modelValue)(const Layer& layer);
     bool isPlacement;    // changes how the layer's image is placed and faded, but not the image
-    bool animatesViews;  // animate() applies to it on the layer of every view
+    bool animatesViews;  // animate() animates the property for every view, without asking LayerOwner::animates()
 };
 
 template <auto getter>

@@ -10,7 +10,7 @@ namespace ui {
 
 namespace {
 
-constexpr double maxPixels = 8e6;  // larger drawings aren't cached, but repeated in every frame
+constexpr double maxPixels = 8e6;  // larger drawings aren't cached, but drawn again whenever their area is repainted
 
 constexpr Rect everywhere{-1e6, -1e6, 2e6, 2e6};
 
@@ -31,7 +31,7 @@ Ref<Bitmap> bitmapFor(const Rect& area, double scale) {
 
 }  // namespace
 
-// Whether nothing in the layer animates or blurs the content behind it: then an image of the layer can be cached.
+// Whether an image of the layer can be cached: no sublayer animates, and nothing blurs the content behind the layer.
 bool PaintList::isStill(const Layer& layer) {
     if (layer.backdrop()) return false;
     return std::ranges::all_of(layer.sublayers_, [](const Ref<Layer>& each) {

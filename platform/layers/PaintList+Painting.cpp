@@ -36,9 +36,9 @@ void PaintList::paint(Canvas& canvas, const std::vector<Rect>& areas) const {
 }
 
 void PaintList::paint(const Step& step, Canvas& canvas) const {
-    bool isPlain = step.kind == Kind::background && step.isOnPixels && step.corners.isSquare();  // step.area is clipped
+    bool isPlain = step.kind == Kind::background && step.isOnPixels && step.corners.isSquare();
     canvas.save();
-    if (step.isClipped && !isPlain) canvas.clip(step.clip);
+    if (step.isClipped && !isPlain) canvas.clip(step.clip);  // a plain step fills step.area, which is clipped
     if (!step.isOnPixels || step.kind == Kind::drawing) canvas.transform(step.toCanvas);
     canvas.setAlpha(step.alpha);
     canvas.setBlendMode(step.mode);

@@ -93,8 +93,8 @@ PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas,
     return place;
 }
 
-// Rounding can move a line from the end of its superlayer to the pixel after it, where the next layer would cover it:
-// this moves it back. Layers that end at the same edge are rounded like the outermost one.
+// Rounding can move a thin line past the end of its superlayer, where the next layer would cover it: this keeps the
+// line inside. If superlayers end at the same edge, the outermost one determines the rounded position of that edge.
 void PaintList::keepLineInside(Place& place, const Rect& exact, const Place& outer) const {
     auto keepInside = [pixel = 1 / canvas_.scale()](Edge start, Edge end, Edge outerEnd) {
         double length = end.rounded - start.rounded;
@@ -155,12 +155,8 @@ void PaintList::addUncached(Layer& layer, const Place& place) {
 }
 
 void PaintList::addParts(Layer& layer, const Place& place, const CornerShape& corners) {
-    const auto& sublayers = layer.sublayers_;
-    for (size_t i = sublayers.size(); i > 0; --i) {
-        if (i > sublayers.size()) continue;  // draw() has removed sublayers
-        Ref<Layer> sublayer = sublayers[i - 1];
-        add(*sublayer, place);
-    }
+    const auto sublayers = layer.sublayers_;  // a copy, because draw() may add and remove sublayers
+    for (auto sublayer = sublayers.rbegin(); sublayer != sublayers.rend(); ++sublayer) add(**sublayer, place);
     layer.extras().contents ? addContents(layer, place) : addDrawing(layer, place);
     addBackdrop(layer, place, corners);
     addBackground(layer, place, corners);
@@ -348,7 +344,7 @@ std::vector<PaintList::Step*> PaintList::stepsOf(size_t groupEnd) {
     return steps;
 }
 
-// Whether fading each step has the same result as fading all of them as one image. Steps that overlap differ.
+// Whether fading each step has the same result as fading all of them as one image: not if steps overlap.
 bool PaintList::areApart(const std::vector<Step*>& steps) {
     constexpr size_t most = 16;
     if (steps.size() > most) return false;

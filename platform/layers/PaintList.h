@@ -16,8 +16,8 @@ public:
     PaintList(const Canvas& canvas, const Rect& visible);
 
     // Each call adds content behind that of the calls before.
-    void add(Layer& layer);               // like LayerPainter::paint()
-    void addUntransformed(Layer& layer);  // like LayerPainter::paintUntransformed()
+    void add(Layer& layer);               // adds the layer at its frame, in its superlayer's coordinates
+    void addUntransformed(Layer& layer);  // ignores the layer's position, transform, opacity and blend mode
     void fillUncovered(Color color);      // fills everything that isn't covered by opaque content
 
     Rect area() const;  // the bounding box of all content
@@ -54,7 +54,7 @@ private:
         backdrop,
         contents,
         bitmap,   // Step::pixels
-        drawing,  // calls Layer::draw() in every frame
+        drawing,  // calls Layer::draw() at every repaint
         border,
         groupStart,
         groupEnd
@@ -66,8 +66,8 @@ private:
         std::uint64_t version = 0;  // of the layer or of Step::pixels
         Transform toCanvas;
         bool isOnPixels = true;
-        Rect rect;  // what it fills: on the canvas if isOnPixels, else in the layer's bounds coordinates
-        Rect area;  // the visible part that it paints, on the canvas
+        Rect rect;  // what the step fills: on the canvas if isOnPixels, else in the layer's bounds coordinates
+        Rect area;  // the visible part that the step paints, on the canvas
         bool isClipped = false;
         Rect clip;  // set if isClipped, and for a backdrop, which doesn't blur content outside
         double alpha = 1;
@@ -81,7 +81,7 @@ private:
         double backdropReach = 0;  // how far outside its area a backdrop reads the canvas, to blur it
         Rect part{0, 0, 1, 1};     // the shown part of the contents
         bool isResizing = false;
-        Rect hidden;  // covered later, so a shadow isn't drawn there
+        Rect hidden;  // covered by opaque content in front of a shadow, which isn't drawn there
         bool isMasked = false;
         size_t length = 0;  // distance between groupStart and groupEnd in the list
 
@@ -114,7 +114,7 @@ private:
     Color takeTint(const Step& backdrop);
     void addBackground(Layer& layer, const Place& place, const CornerShape& corners);
     void addShadow(Layer& layer, const Place& place, const CornerShape& corners);
-    double blurReach(double reach, const Place& place) const;  // converts from points of the layer to the canvas
+    double blurReach(double reach, const Place& place) const;  // `reach` on the canvas, plus a margin for the blur
     static Rect blurSource(const Step& step);                  // the area that a backdrop reads
     static Path shadowPath(const Layer& layer);
     static bool isStill(const Layer& layer);

@@ -23,7 +23,7 @@ struct RunningAnimation {
     bool hasEnded = false;          // kept because of holdsEnd
     Ref<Image> previousAppearance;  // for crossDissolve(): the layer's previous appearance, which fades out
     std::shared_ptr<AnimationGroup> transaction;
-    std::shared_ptr<AnimationGroup> changes;  // of the animate() call that created it, else null
+    std::shared_ptr<AnimationGroup> changes;  // of the animate() call that created it for a view, else null
 
     double end() const;  // infinity if it repeats
     double fraction(double now) const;
@@ -51,7 +51,7 @@ inline std::optional<Color> shownValue(const RunningAnimations& animations, std:
                                        const std::optional<Color>& model) {
     if (!animations) return model;
     Color color = shownValue(animations, property, model.value_or(Color::clear()));
-    return color.alpha > 0 ? std::optional(color) : model;
+    return model || color.alpha > 0 ? std::optional(color) : std::nullopt;
 }
 
 }  // namespace ui

@@ -35,8 +35,8 @@ void CollectionView::followContentSize() {
     animate(state.update->duration, [this] { returnToContent(); });
 }
 
-// Uses the height of the bars in the last pass, because the list has no insets for bars while another page covers it.
-// If the list was scrolled since then, the layout is asked for the visible rows.
+// Uses the height of the bars in the last pass, because the present insets may already be those for the new width. If
+// the list was scrolled since then, the layout is asked for the visible rows.
 void CollectionView::noteFirstRow() {
     auto& first = state_->firstRow;
     bool isUnscrolled = contentOffset() == state_->offset;
@@ -115,7 +115,7 @@ void CollectionView::displayElements() {
     prefetchAhead(distance.x < 0 || distance.y < 0);
 }
 
-// Repeats a scrollToItem() that was called before the list had a layout.
+// Repeats a scrollToItem() that was called before the list was first shown.
 void CollectionView::scrollToRequestedItem() {
     State& state = *state_;
     if (bounds().isEmpty()) return;
@@ -348,7 +348,7 @@ bool CollectionView::endDisplayOf(const ReusableView& view) {
     return endFinishedDisplays();
 }
 
-// Handles the elements one by one, because the delegate may change the list. Returns false if this has ended the pass.
+// Ends the displays one by one, because the delegate may change the list. Returns false if a change has ended the pass.
 bool CollectionView::endFinishedDisplays() {
     while (!state_->isPassOver && endNextFinishedDisplay()) {
     }

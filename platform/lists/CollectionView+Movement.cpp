@@ -34,7 +34,7 @@ void CollectionView::endMovement() {
     ++counts[to.section];
     state_->counts = counts;
     renumber(changes);
-    // As in every batch, nothing is laid out before the page's data has changed.
+    // A batch, so that nothing is laid out before the page's data has changed.
     performBatchUpdates([&] {
         if (auto source = dataSource_.lock()) source->moveItem(*this, from, to);
     });

@@ -152,7 +152,7 @@ void CollectionView::setEditing(bool editing, bool animated) {
 void CollectionView::setCollectionViewLayout(Ref<CollectionViewLayout> layout, bool animated) {
     state_->requestedLayout = layout;
     if (layout == layout_) return;
-    // Deferred while the current layout may be calling its delegate: it must not be released during the call.
+    // Deferred while layout_ may be calling its delegate, since the layout must not be released during such a call.
     if (isBusy() || layout_->isMeasuring_) {
         return MainQueue::post([list = Weak<CollectionView>(this), layout, animated] {
             auto self = list.lock();

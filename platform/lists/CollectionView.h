@@ -92,7 +92,7 @@ public:
     static void endDisplayIn(const View& view);  // calls endDisplay() on all lists in the view
 
     // Keeps the first visible row in place while `changes` inserts or removes rows above it. The changes are not
-    // animated, unless the list is at its top, where it stays.
+    // animated. A list at its top stays there instead, and animates them.
     void changeKeepingPosition(const std::function<void()>& changes);
 
     Ref<CollectionViewLayout> collectionViewLayout() const { return layout_; }
@@ -206,7 +206,7 @@ private:
                        const std::vector<Arrival>& arrivals);
     void endDisplaysOfUpdate(int update);
 
-    // Lists inside other lists.
+    // All existing lists. observeVisibleBounds() lays out a list again when its visibleBounds() have changed.
     static std::vector<CollectionView*>& all();
     static void observeVisibleBounds();
 

@@ -12,7 +12,7 @@ public:
     CollectionViewCell();
 
     // From back to front: background view, selected background view, content view, and subviews of the cell itself. The
-    // first three always fill the bounds.
+    // first three fill the bounds by default.
     View& contentView() const { return *contentView_; }
     Ref<View> backgroundView() const { return backgroundView_; }
     void setBackgroundView(Ref<View> view);

@@ -11,7 +11,7 @@ namespace ui {
 
 namespace {
 
-// How far the other elements move when the item leaves its line; nullopt if it shares the line with other items.
+// How far the other elements move when the item leaves its line; nullopt if the line has room for several such items.
 std::optional<double> heightOfLine(CollectionViewLayout& layout, IndexPath path, double listWidth) {
     auto item = layout.layoutAttributesForItem(path);
     if (!item || 2 * item->frame.width <= listWidth) return {};
@@ -54,8 +54,8 @@ void CollectionView::ItemMovement::attachCell(Point finger) {
     });
 }
 
-// The cell stays where it is while another page covers the list. The page may change or release the list whenever the
-// layout or the delegate is called, which ends the movement.
+// The cell stays where it is while another page covers the list. The list's own page may change or release the list
+// whenever the layout or the delegate is called, which ends the movement.
 void CollectionView::ItemMovement::followFinger() {
     if (!list_.window()) return;
     Ref<CollectionView> list = &list_;
@@ -103,10 +103,13 @@ std::optional<IndexPath> CollectionView::ItemMovement::targetAt(Point point) con
     point = {centerWithin(point.x, 1, 0, content.width), centerWithin(point.y, 1, 0, content.height)};
     auto path = list_.indexPathForItem(point);
     int section = from_.section;
-    // An item of a grid cannot join the rows above the grid: there, it goes to the grid's first position.
-    if (!lineHeight_ && path && path->section < section) return IndexPath{section, 0};
+    if (!lineHeight_ && path && path->section < section) {
+        // Over fixed rows above a grid, the item goes to the first position of its own section.
+        auto source = list_.dataSource_.lock();
+        return source && source->canMoveItem(list_, *path) ? path : IndexPath{section, 0};
+    }
     if (!lineHeight_ || (path && path->section <= section)) return path;
-    // The rows of later sections move up when the item joins them, so it goes before the following row.
+    // In later sections, the row at `point` moves up to make room, so the item goes before the following row.
     auto next = list_.indexPathForItem(point + Point{0, *lineHeight_});
     bool isFurtherOn = next && next->section > section && (!path || next->section == path->section);
     return isFurtherOn ? next : path;

@@ -19,7 +19,7 @@ public:
     IndexPath from() const { return from_; }
     IndexPath target() const { return target_; }                   // where the item goes if it is dropped now
     const ListChanges& changes() const { return changes_; }        // a move from from() to target(), if they differ
-    double lineHeight() const { return lineHeight_.value_or(0); }  // distance that other elements may move vertically
+    double lineHeight() const { return lineHeight_.value_or(0); }  // the moved row's height with spacing; 0 in a grid
 
     void followTo(Point finger);  // `finger` is in the list's content
 

@@ -72,7 +72,7 @@ private:
     std::map<int, int> movedSections_;
 
     Renumbering sections_;
-    std::map<int, Renumbering> items_;  // by new section; only sections with changed items
+    std::map<int, Renumbering> items_;  // key: the new number of a section; only sections with changed items
     ItemCounts before_, after_;
 };
 

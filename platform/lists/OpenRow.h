@@ -28,7 +28,7 @@ public:
     void endPull(double velocity);  // opens or closes the row, by its position and velocity, in points per second
     void open();
     void close();
-    void cancel();  // closes the row when its list changes, since it may have another index path or be deleted
+    void cancel();  // closes the row without passing its index path to End: call after a change of the list
 
 private:
     class ActionButton;

@@ -12,7 +12,7 @@ constexpr double spacing = 12;
 constexpr double verticalMargin = 4;  // the least distance between the texts and the row's top and bottom
 constexpr Color detailColor{142 / 255.0, 142 / 255.0, 147 / 255.0};
 
-// Lets the row adapt its height when an image of another size is set.
+// Lays out the row's content again when an image of another size is set.
 class RowImageView : public ImageView {
 public:
     void setImage(Ref<Image> image) override {

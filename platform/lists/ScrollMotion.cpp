@@ -15,7 +15,7 @@ double now() { return MainQueue::clock()->time(); }
 
 }  // namespace
 
-// Scrolls a list in one direction, horizontally or vertically.
+// Calculates the offsets of a drag in one direction, horizontally or vertically.
 struct ScrollView::Motion::Axis {
     double lowest, highest;  // offsets at rest
     bool bounces, alwaysBounces;
@@ -225,7 +225,7 @@ void ScrollView::Motion::redirect(Point target) {
     if (animation_) animation_ = animation_->redirected(list_.contentOffset(), target, now());
 }
 
-// The content may be shorter now, so offset and target are clamped again.
+// The content may be shorter now, so the target is clamped again, and so is the offset unless the list is moving.
 void ScrollView::Motion::shift(Point distance) {
     if (animation_) animation_->shift(distance);
     Point offset = list_.contentOffset() + distance;
@@ -234,7 +234,7 @@ void ScrollView::Motion::shift(Point distance) {
     if (rest != destination()) redirect(rest);
 }
 
-// Marks the list for layout: returnToContent() clamps the offset to a range that has shrunk only when the list rests.
+// Marks the list for layout: returnToContent() does not clamp the offset before the list rests.
 void ScrollView::Motion::stop() {
     if (!animation_) return;
     animation_.reset();

@@ -147,7 +147,7 @@ void ScrollView::setRefreshingInset(double inset) {
     if (!isDragging() && destination.y < restingTop()) setContentOffset({destination.x, restingTop()}, true);
 }
 
-// Insets for bars. Lists in the rows of another list have none, since that list makes room for the bars.
+// Insets for bars. A page's main list has them even if it is inside another list; all other lists have none.
 
 void ScrollView::setScrollEnabled(bool enabled) {
     isScrollEnabled_ = enabled;

@@ -48,7 +48,7 @@ public:
 // A view whose content can be scrolled by finger, wheel and code. The origin of its bounds is the offset.
 class ScrollView : public View {
 public:
-    static constexpr std::string_view didEndScrollTest = "ScrollView.didEndScrollTest";  // info: name, frameTimes
+    static constexpr std::string_view didEndScrollTest = "ScrollView.didEndScrollTest";  // posted with name, frameTimes
 
     explicit ScrollView(const Rect& frame = {});
     ~ScrollView() override;
@@ -121,10 +121,10 @@ protected:
     virtual Point targetContentOffset(Point proposed, Point velocity) { return proposed; }
     virtual void boundsDidChange() {}  // called after a change of offset or size, before didScroll()
 
-    void moveContentBy(Point distance);  // keeps the visible part in place when content above it has grown
+    void moveContentBy(Point distance);  // keeps the visible part in place if content above it has grown by `distance`
 
-    // Clamps the offset of a resting list if its scrollable range has shrunk. Called last in every layout, and also
-    // first by lists that create their cells for the visible part.
+    // Clamps the offset of a resting list if its scrollable range has shrunk. Called by layoutSubviews(), and by
+    // collection views also before they create cells for the visible part.
     void returnToContent();
 
     bool sharesSafeArea() const override { return false; }

@@ -43,7 +43,7 @@ public:
     EditingControls editingControls(const CollectionViewCell& cell);
     void showDeleteButton(CollectionViewCell& cell);  // opens the row to show a delete button
 
-    // The row that is swiped open, or null. It closes when the list scrolls or changes.
+    // The last row that was swiped open, even if isOver(). Null once the list has scrolled or changed.
     const Ref<OpenRow>& openRow() const { return openRow_; }
     void setOpenRow(Ref<OpenRow> row);
     void closeRow(const CollectionViewCell& cell);

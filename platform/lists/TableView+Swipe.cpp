@@ -3,11 +3,11 @@
 #include "platform/input/GestureRecognizer.h"
 #include "platform/lists/TableView.h"
 
-// Rows that are swiped open. Any change of the table closes them, because their actions are for the former rows.
+// Rows that are swiped open. Any change of the table closes them, because their actions may refer to old index paths.
 
 namespace ui {
 
-// Begins on a row with actions, when the finger moves towards the row's start.
+// Begins on a row with actions when the finger moves towards the row's start, and on an open row in both directions.
 class TableView::SwipeRecognizer : public PanGestureRecognizer {
 public:
     explicit SwipeRecognizer(Weak<TableView> table) : table_(std::move(table)) {}

@@ -19,7 +19,7 @@ enum class CellEditingStyle { none, remove, insert };
 // The controls that a row shows beside its content while its list is being edited.
 struct EditingControls {
     CellEditingStyle style = CellEditingStyle::none;
-    bool indents = false;  // whether the content is indented even if the row has no sign
+    bool indents = false;  // whether the content is indented even if `style` is none
     bool canMove = false;
 
     bool operator==(const EditingControls&) const = default;
@@ -42,11 +42,15 @@ public:
 
     CellAccessory accessoryType() const { return accessoryType_; }
     void setAccessoryType(CellAccessory type);
-    Ref<View> accessoryView() const { return accessoryView_; }  // replaces the view for accessoryType()
+
+    // Replaces the view for accessoryType(). Its size is always that of sizeThatFits(): to give a text field or a
+    // progress bar a width, put it into a plain View with a frame.
+    Ref<View> accessoryView() const { return accessoryView_; }
     void setAccessoryView(Ref<View> view);
+
     CellSelectionStyle selectionStyle() const { return selectionStyle_; }
     void setSelectionStyle(CellSelectionStyle style);
-    EdgeInsets separatorInset() const;  // by default, the separator begins where the text does
+    EdgeInsets separatorInset() const;  // by default, the separator begins where the image or text does
     void setSeparatorInset(const EdgeInsets& inset);
     double heightOfTexts(const View& list);  // the height that shows all lines of text at the list's width
 

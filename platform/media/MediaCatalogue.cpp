@@ -25,7 +25,10 @@ std::optional<MediaFacts> MediaCatalogue::facts(const Url& url) const {
                                        [&](const char* scheme) { return lowerCased(url.text()).starts_with(scheme); });
     bool isRealTime = !as<ManualClock>(MainQueue::clock());
     if (canOpen && isRealTime) return {};
-    return MediaFacts{.isPlayable = false, .failedKeys = {"duration", "playable"}};
+    return MediaFacts{.isPlayable = false,
+                      .failedKeys = {"duration", "playable"},
+                      .failure = canOpen ? "with a ManualClock, only media in MediaCatalogue can be played"
+                                         : "only https, http and file URLs can be played"};
 }
 
 }  // namespace ui

@@ -8,7 +8,7 @@ namespace ui {
 // released. Reports to the item asynchronously, on the main thread.
 class Playback : public Object {
 public:
-    virtual void play() = 0;  // call only after reportReady()
+    virtual void play() = 0;  // call only after PlayerItem::reportReady()
     virtual void pause() = 0;
     virtual void seek(double time) = 0;
     virtual double time() const = 0;

@@ -9,7 +9,7 @@ namespace ui {
 
 class DisplayLink;
 
-// Plays one item at a time, until it is released. Only one player is audible: starting or unmuting another pauses it.
+// Plays one item at a time, until the player is released. Only one is audible: starting or unmuting another pauses it.
 class Player : public Object {
 public:
     Player();
@@ -56,7 +56,7 @@ private:
     int holds_ = 0;  // existing subscriptions of holdPlayback()
 
     HandlerList<double, double> timeHandlers_;  // called with the previous and the current time
-    double reportedTime_ = 0;                   // the last time passed to these handlers
+    double reportedTime_ = 0;                   // timeHandlers_ were called up to this time; reset by didSeek()
     Ref<DisplayLink> frames_;                   // null until the time is observed
 };
 

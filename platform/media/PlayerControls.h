@@ -18,7 +18,7 @@ private:
     bool isPlaying_ = false;
 };
 
-// Shows the position in a video, and changes it by dragging. Sends valueChanged for each movement and at the end.
+// Shows the position in a video, and lets the user drag it. Sends valueChanged for each movement and after the drag.
 class SeekBar : public Control {
 public:
     SeekBar();

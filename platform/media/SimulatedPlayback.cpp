@@ -59,7 +59,7 @@ SimulatedPlayback::SimulatedPlayback(PlayerItem& item, MediaFacts facts, double 
         if (playback->facts_.isPlayable && !playback->facts_.failedKeys.contains("playable")) {
             item->reportReady();
         } else {
-            item->reportFailure({1, "simulated", "cannot be played"});
+            item->reportFailure({1, "simulated", playback->facts_.failure});
         }
     });
 }

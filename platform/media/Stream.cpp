@@ -22,14 +22,14 @@ void startLibrary() { [[maybe_unused]] static const bool isStarted = gst_init_ch
 
 double toSeconds(gint64 time) { return double(time) / GST_SECOND; }
 
-// The maximum width and height of video frames in pixels: the screen's, at least 1920, since the window may grow.
+// The maximum width and height of video frames in pixels. At least 1920, even in a smaller window, since it may grow.
 int longestSide() {
     constexpr double ordinary = 1920;
     Size screen = Screen::main().bounds().size();
     return int(std::max(std::max(screen.width, screen.height) * Screen::main().scale(), ordinary));
 }
 
-// Replaces the clock of PulseAudio's client, also used for PipeWire. That clock runs before a stream first starts, and
+// Replaces the clock of an audio sink. PulseAudio's, also used for PipeWire, runs before a stream first starts, and
 // jumps by years after some seeks. Then it stops until the sound catches up, and so would the pipeline that follows it.
 // While the original clock is ahead, this one counts real time instead.
 struct SoundClock {
@@ -126,7 +126,7 @@ void Stream::start(const Url& url, int longestSide) {
     gst_object_ref_sink(player_);
     volume_ = gst_bin_get_by_name(GST_BIN(sound), "volume");
 
-    constexpr gint64 mostLate = 20 * GST_MSECOND;  // later frames are dropped, so that video and sound stay in sync
+    constexpr gint64 mostLate = 20 * GST_MSECOND;  // more delayed frames are dropped, to keep video and sound in sync
     GstCaps* format = gst_caps_from_string("video/x-raw, format=BGRx, pixel-aspect-ratio=1/1");
     g_object_set(pictures, "caps", format, "max-buffers", 1, "drop", TRUE, "qos", TRUE, "max-lateness", mostLate,
                  nullptr);
@@ -142,7 +142,7 @@ void Stream::start(const Url& url, int longestSide) {
     };
     gst_app_sink_set_callbacks(GST_APP_SINK(pictures), &callbacks, this, nullptr);
 
-    // Scales the video down to the screen's size, then rotates it as recorded by the camera, since rotating is slow.
+    // Scales the video down to `longestSide`, then rotates it as recorded by the camera, since rotating is slow.
     std::string range = "[1, " + std::to_string(longestSide) + "]";
     std::string steps = "videoscale ! capsfilter caps=\"video/x-raw, width=" + range + ", height=" + range +
                         ", pixel-aspect-ratio=1/1\" ! videoflip video-direction=auto";
@@ -254,8 +254,8 @@ void Stream::settle() {
     });
 }
 
-// Delays playback after a seek: during a drag on the seek bar the next seek follows soon, and each start in between
-// would put the sound further behind the video. Seeks of paused or ended streams, as in a loop, are not delayed.
+// Delays playback after a seek: if more seeks follow soon, each start in between would put the sound further behind the
+// video. Seeks of paused or ended streams are not delayed, as during a drag in PlayerViewController or in a loop.
 void Stream::delayPlaying() {
     constexpr double timeToNextSeek = 0.2;
     MainQueue::after(timeToNextSeek, [self = shared_from_this(), seek = lastSeek_] {

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// The identifiers of the built-in activities.
+// Identifiers of activities. Only mail and copy are built in: a host adds others with ActivityViewController::offer().
 struct ActivityType {
     static constexpr const char* nearbySharing = "nearbySharing";
     static constexpr const char* mail = "mail";
@@ -45,7 +45,7 @@ public:
     // Returns nullopt for the activity's default title.
     virtual std::optional<std::string> titleForActivity(const std::optional<std::string>& type);
 
-    static void offer(Activity activity);  // adds an activity of the host to the built-in ones, mail and copy
+    static void offer(Activity activity);  // adds an activity of the host, or replaces the activity of the same type
 
     void loadView() override;
 

@@ -49,8 +49,8 @@ public:
     void removeObserver(const Weak<VLDJobManagerObserver>& observer);
     void jobs(std::function<void(std::optional<VLDJobs> jobs)> completion) const;
 
-    // Cancels jobs that are still waiting or downloading; `success` is false if others were among them. The completion
-    // is called even after invalidate().
+    // Cancels the jobs that are still waiting or downloading. `success` is false if `persistentIds` contains other
+    // jobs. The completion is called even after invalidate().
     void cancel(std::vector<int64_t> persistentIds, std::function<void(bool success, Ref<Error> error)> completion);
     void invalidate();  // stops notifying observers
 

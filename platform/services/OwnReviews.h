@@ -17,7 +17,7 @@ struct Review {
     bool operator==(const Review&) const = default;
 };
 
-// Reviews written on this device, by the URL of the page for writing them. A host can show them among other reviews.
+// Reviews written on this device, which a host can show among others. The key is the URL of the ComposeReviewPage.
 class OwnReviews {
 public:
     using Reviews = std::unordered_map<Url, Review>;
@@ -27,7 +27,7 @@ public:
 
     std::optional<Review> review(const Url& url) const;  // written by the current user
     void setReview(const Url& url, Review review, const std::string& user = currentUser());
-    const std::map<std::string, Reviews>& all() const { return reviews_; }  // by the user's name
+    const std::map<std::string, Reviews>& all() const { return reviews_; }  // the keys are the users' names
     [[nodiscard]] Subscription observeChanges(std::function<void()> handler);
 
 private:

@@ -13,9 +13,9 @@ class PurchaseIntent {
 public:
     using Receiver = std::function<void(const PurchaseIntent&)>;
 
-    static std::optional<PurchaseIntent> create(std::string bundleId,
-                                                std::string productId);  // nullopt if one is empty
-    static void setReceiver(Receiver receiver);                          // called by the host, to handle all requests
+    // Returns nullopt if an ID is empty.
+    static std::optional<PurchaseIntent> create(std::string bundleId, std::string productId);
+    static void setReceiver(Receiver receiver);  // called by the host, to handle all requests
 
     const std::string& bundleId() const { return bundleId_; }
     const std::string& productId() const { return productId_; }

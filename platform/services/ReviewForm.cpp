@@ -25,7 +25,7 @@ protected:
 
 }  // namespace
 
-// Five stars, chosen by a tap or by sliding along them.
+// Five stars, chosen by a tap or by sliding along them. They count from the left in every language.
 class StarPicker : public Control {
 public:
     static constexpr int count = 5;
@@ -52,17 +52,14 @@ public:
     Size sizeThatFits(Size) override { return {count * side, side}; }
 
     void layoutSubviews() override {
-        for (int i = 0; i < count; ++i) {
-            stars_[i]->setFrame(mirrored({i * side, 0, side, bounds().height}, bounds(), layoutDirection()));
-        }
+        for (int i = 0; i < count; ++i) stars_[i]->setFrame({i * side, 0, side, bounds().height});
     }
 
 protected:
     bool beginTracking(Touch& touch) override { return continueTracking(touch); }
 
     bool continueTracking(Touch& touch) override {
-        Rect place = mirrored({touch.location(this), {}}, bounds(), layoutDirection());
-        int rating = std::clamp(int(place.x / side) + 1, 1, count);
+        int rating = std::clamp(int(touch.location(this).x / side) + 1, 1, count);
         if (rating == rating_) return true;
         setRating(rating);
         sendEvent(ControlEvent::valueChanged);

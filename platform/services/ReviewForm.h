@@ -20,7 +20,7 @@ public:
 
     Review review() const;
     void setReview(const Review& review);
-    void setOnChange(std::function<void()> onChange) { onChange_ = std::move(onChange); }  // called for stars and text
+    void setOnChange(std::function<void()> onChange) { onChange_ = std::move(onChange); }  // not called for the title
 
     Size sizeThatFits(Size available) override;
     void layoutSubviews() override;

@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// The text size the user has chosen for the whole device.
+// The text size the user has chosen for the whole device. QuellanUI limits it to extraExtraExtraLarge.
 class ContentSizePreference {
 public:
     static ContentSizePreference& shared();

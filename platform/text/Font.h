@@ -30,7 +30,7 @@ struct FontTraits {
     bool operator==(const FontTraits&) const = default;
 };
 
-// The size and style of a font. All measuring and layout uses the metrics below, not those of the font file.
+// The size and style of a font. Line heights and baselines use the metrics below, not those of the font file.
 struct Font {
     double pointSize = 16;
     FontWeight weight = FontWeight::regular;

@@ -11,7 +11,7 @@ namespace {
 
 double keyboardHeight = 0;
 bool isShown = false;
-int runningFocusChanges = 0;  // nested calls of follow()
+int runningFocusChanges = 0;  // nested calls of changeFocus()
 
 struct FocusChange {
     FocusChange() { ++runningFocusChanges; }

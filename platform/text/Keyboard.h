@@ -12,7 +12,7 @@ public:
     static constexpr std::string_view willShow = "Keyboard.willShow";
     static constexpr std::string_view willHide = "Keyboard.willHide";
 
-    static double height();  // 0, the initial value: the user has a hardware keyboard
+    static double height();  // 0 by default: the user has a hardware keyboard
     static void setHeight(double height);
 
     // Calls `moveFocus`, then shows or hides the keyboard if necessary. Nested calls leave that to the outermost one,

@@ -30,7 +30,7 @@ public:
     void setLineBreak(LineBreak lineBreak);
     bool isEnabled() const { return isEnabled_; }
     void setEnabled(bool enabled);
-    bool shrinksToFit() const { return shrinksToFit_; }  // a single line, down to half its size
+    bool shrinksToFit() const { return shrinksToFit_; }  // at most to half the size; no-op unless numberOfLines() is 1
     void setShrinksToFit(bool shrinks);
 
     Size sizeThatFits(Size available) override;

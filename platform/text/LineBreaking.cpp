@@ -8,7 +8,7 @@ namespace {
 constexpr std::string_view ellipsis = "…", hyphen = "-";
 constexpr double tolerance = 0.001;  // for rounding errors: a text fits into the width that was measured for it
 
-// The length of the line break at this position in bytes, 0 if there is none.
+// The length in bytes of the line break at this position, 0 if there is none.
 size_t lineEndLength(std::string_view text, size_t at) {
     std::string_view rest = text.substr(at);
     if (rest.starts_with("\r\n")) return 2;
@@ -71,7 +71,7 @@ private:
         auto pointSize = [](const LetterStyle& style) { return style.font.pointSize; };
         double narrowLetter = pointSize(std::ranges::min(styles_, {}, pointSize)) / 4;
         double sufficient = double(lines) * (width / narrowLetter + 20);
-        double maximum = 16 * sufficient;  // a text that doesn't fill the lines even now has mostly invisible letters
+        double maximum = 16 * sufficient;  // a text of this length that doesn't fill the lines is mostly invisible
         for (double length : {sufficient, maximum}) {
             if (!(length < double(paragraph.size()))) return {};
             // This may cut a character in two, but only beyond the visible lines.
@@ -245,7 +245,7 @@ private:
         return letter;
     }
 
-    // Called if further paragraphs don't fit. Appends an ellipsis if it has space, unless only one line is allowed.
+    // Called if further paragraphs don't fit. With truncateTail and several lines, appends an ellipsis if it has space.
     void truncateLastLine() {
         bool wasTruncated = std::exchange(result_.isTruncated, true);
         BrokenText::Line& line = result_.lines.back();
@@ -284,7 +284,7 @@ private:
     const LineLimits& limits_;
     BrokenText result_;
     std::vector<LetterStyle> styles_;  // of the current paragraph
-    double sectionTop_ = 0;            // top of consecutive lines of equal height: n lines are exactly n times as high
+    double sectionTop_ = 0;            // top of consecutive lines of equal height; avoids adding up rounding errors
     int sectionLines_ = 0;
     double spacing_ = 0;  // between the previous line and the next
 };

@@ -34,8 +34,8 @@ struct LineLimits {
 struct BrokenText {
     struct Paragraph {
         std::shared_ptr<const ShapedText> shaped;
-        std::uint32_t start = 0;     // its first byte in the whole text
-        std::uint32_t firstRun = 0;  // index of the attributed text's run that contains this first byte
+        std::uint32_t start = 0;     // index of the paragraph's first byte in the whole text
+        std::uint32_t firstRun = 0;  // index of the attributed text's run that contains `start`
         ParagraphStyle style;
         double pointSize = 0;  // the font size for lines without letters
     };
@@ -56,7 +56,7 @@ struct BrokenText {
     std::vector<Paragraph> paragraphs;
     std::vector<Line> lines;
     Size size;
-    double width = 0;  // within which the lines are aligned
+    double width = 0;  // the width within which the lines are aligned
     bool isTruncated = false;
 };
 

@@ -206,7 +206,7 @@ std::vector<DetectedLink> detectLinks(std::string_view text, const std::set<Text
     auto start = [](const DetectedLink& link) { return link.range.start; };
     std::ranges::merge(web, numbers, std::back_inserter(links), {}, start, start);
     size_t end = 0;
-    std::erase_if(links, [&](const DetectedLink& link) {  // such as digits within an address
+    std::erase_if(links, [&](const DetectedLink& link) {  // overlapping ones, such as digits within an address
         bool overlaps = link.range.start < end;
         if (!overlaps) end = link.range.end();
         return overlaps;

@@ -185,7 +185,7 @@ private:
         return list;
     }
 
-    // Converts a position in the original text. A position within a character becomes the start of the next one.
+    // Converts a byte position in the original text to one in clean_.text. Rounds up to the start of a character.
     std::uint32_t cleanByte(std::uint32_t origin) const {
         if (!clean_.origins.empty())
             return std::uint32_t(std::ranges::lower_bound(clean_.origins, origin) - clean_.origins.begin());
@@ -239,7 +239,7 @@ private:
         bool isPicture = style.attachmentWidth >= 0 && clean_.text.substr(start).starts_with("\uFFFC");
         startPiece(item, result_.letters.size() - letters.size(), style, isPicture);
 
-        // The cluster's leftmost letter has all of its glyphs.
+        // The leftmost letter gets all glyphs of the cluster.
         ShapedText::Letter& holder = item.analysis.level & 1 ? letters.back() : letters.front();
         holder.firstGlyph = std::uint32_t(result_.glyphs.size());
         std::int64_t width = 0;

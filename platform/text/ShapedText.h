@@ -11,7 +11,7 @@
 
 namespace ui {
 
-// The style of a range of a paragraph's letters, which begins where the previous style ends.
+// The style of a paragraph's letters from the end of the previous LetterStyle up to `end`.
 struct LetterStyle {
     std::uint32_t end = 0;  // in bytes of the paragraph
     Font font;

@@ -17,7 +17,7 @@ Rect TextEditor::textRect(const Rect& bounds) { return {bounds.x, bounds.y, boun
 
 Size TextEditor::sizeThatFits(Size available) { return {available.width, heightOfText(available.width)}; }
 
-// After a final line break, the caret is on a line of its own. A line needs a letter, so this appends an invisible one.
+// Layouts have no line after a final line break, but the caret needs one. So this appends an invisible letter.
 std::string TextEditor::shownText() const {
     constexpr const char* letterWithoutWidth = "\u200B";
     return text().ends_with('\n') ? text() + letterWithoutWidth : text();

@@ -125,7 +125,7 @@ void TextField::moveCaret(CaretMove move) {
     setCaret(*target);
 }
 
-// Moves to the next character boundary: the typed text may have merged with the characters beside it.
+// Rounds the offset up to a character boundary: typed text may have merged with the characters beside it.
 void TextField::setCaret(size_t offset) {
     auto bounds = characterBounds(text_);
     caret_ = *std::ranges::lower_bound(bounds, std::min(offset, text_.size()));

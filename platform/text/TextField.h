@@ -42,9 +42,9 @@ public:
     void setKeyboard(KeyboardKind keyboard) { keyboard_ = keyboard; }
     bool returnKeyNeedsText() const { return returnKeyNeedsText_; }  // ignores the return key while the text is empty
     void setReturnKeyNeedsText(bool needs) { returnKeyNeedsText_ = needs; }
-    bool shrinksToFit() const { return shrinksToFit_; }  // a long text, down to half its size
+    bool shrinksToFit() const { return shrinksToFit_; }  // shrinks a long text, at most to half the size
     void setShrinksToFit(bool shrinks);
-    Ref<View> leftView() const { return leftView_; }  // always shown
+    Ref<View> leftView() const { return leftView_; }  // leftView() and rightView() are always shown
     void setLeftView(Ref<View> view);
     Ref<View> rightView() const { return rightView_; }
     void setRightView(Ref<View> view);
@@ -52,7 +52,7 @@ public:
     void setDelegate(Weak<TextFieldDelegate> delegate) { delegate_ = std::move(delegate); }
     void setEnabled(bool enabled) override;
 
-    // The layout for these bounds, from left to right. In a right-to-left layout, the results are mirrored.
+    // Frames within `bounds` in a left-to-right layout. The field mirrors them in a right-to-left layout.
     virtual Rect textRect(const Rect& bounds);
     virtual Rect editingRect(const Rect& bounds) { return textRect(bounds); }
     virtual Rect placeholderRect(const Rect& bounds) { return textRect(bounds); }
@@ -84,7 +84,7 @@ protected:
     virtual TextLayoutOptions layoutOptions(double room) const;
     const TextLayout& shownLayout();
 
-    // The caret. Its offset is that of the following byte in text().
+    // The caret. An offset is the index of the byte that follows the caret in text().
     size_t caret() const { return caret_; }
     void setCaret(size_t offset);
     virtual void revealOffset(size_t offset);  // scrolls the text within the field

@@ -16,8 +16,8 @@ struct TextLayoutOptions {
     double width = unlimited;                                  // 0 or less: unlimited
     int maximumLines = 0;                                      // 0: no limit
     LineBreak lastLine = LineBreak::truncateTail;              // how the last line ends if the text is longer
-    TextAlignment alignment = TextAlignment::natural;          // of paragraphs with natural alignment
-    LayoutDirection direction = LayoutDirection::unspecified;  // of natural alignment; unspecified: the text's own
+    TextAlignment alignment = TextAlignment::natural;          // used if a paragraph's own alignment is natural
+    LayoutDirection direction = LayoutDirection::unspecified;  // for natural alignment; unspecified: the text decides
     double height = unlimited;                                 // omits lines whose baseline is further down
     bool storesLetters = false;                                // needed by letterAt(), caretAt() and caretX()
 

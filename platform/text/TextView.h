@@ -41,7 +41,7 @@ public:
     void setDelegate(Weak<TextViewDelegate> delegate) { delegate_ = std::move(delegate); }
 
     Size sizeThatFits(Size available) override;
-    View* hitTest(Point point) override;  // itself only at a link, so that other taps reach the cell behind it
+    View* hitTest(Point point) override;  // null unless at a link, so that other taps reach the cell behind
     bool interceptsTaps() const override { return true; }
     void touchesBegan(const Touches& touches) override;
     void touchesMoved(const Touches& touches) override {}
@@ -66,7 +66,7 @@ private:
     LineBreak lineBreak_ = LineBreak::wordWrap;
     std::set<TextDetection> detectedKinds_;
     Weak<TextViewDelegate> delegate_;
-    std::optional<std::string> touchedLink_;  // at which the current touch began
+    std::optional<std::string> touchedLink_;  // the link at which the current touch began
 
     AttributedString shownText_;  // text_ with the detected links, and the tint color for all links
     std::unique_ptr<const TextLayout> layout_;

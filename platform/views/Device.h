@@ -11,6 +11,8 @@ public:
 
     InterfaceIdiom idiom() const { return idiom_; }
     void setIdiom(InterfaceIdiom idiom);
+
+    // rightToLeft mirrors bars, lists and controls, but not the content of episodes, podcast headers or search results.
     LayoutDirection layoutDirection() const { return layoutDirection_; }
     void setLayoutDirection(LayoutDirection direction);
 

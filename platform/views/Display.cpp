@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <X11/Xlib.h>
+#include <X11/Xproto.h>
 
 #include <algorithm>
 #include <cmath>
@@ -40,13 +41,22 @@ public:
     }
 
     void wake() override {
+        std::lock_guard lock(mutex_);
+        if (isClosed_) return;
         SDL_Event event{};
         event.type = wakeEvent_;
         SDL_PushEvent(&event);
     }
 
+    // Call before SDL shuts down, since workers may still call wake().
+    void close() {
+        std::lock_guard lock(mutex_);
+        isClosed_ = true;
+    }
+
 private:
     const Uint32 wakeEvent_ = SDL_RegisterEvents(1);
+    bool isClosed_ = false;
 };
 
 // Spreads each step of a notched wheel over a tenth of a second, so that lists scroll smoothly.
@@ -122,7 +132,7 @@ private:
         return key.sym > lastLatinLetter ? key.scancode == place : key.sym == letter;
     }
 
-    // Maps the keys of the number pad to arrow and editing keys while Num Lock is off.
+    // Maps the keys of the number pad to arrow and editing keys while Num Lock is off or Shift is pressed.
     static SDL_Keycode meaning(const SDL_Keysym& key) {
         if (key.mod & KMOD_NUM && !(key.mod & KMOD_SHIFT)) return key.sym;
         switch (key.scancode) {
@@ -153,16 +163,52 @@ private:
     Uint16 held_ = 0;  // modifier keys at the last key event
 };
 
+// Returns the id of the SDL window that received the event, or 0 for events without a window.
+Uint32 windowOf(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_WINDOWEVENT:
+            return event.window.windowID;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            return event.button.windowID;
+        case SDL_MOUSEMOTION:
+            return event.motion.windowID;
+        case SDL_MOUSEWHEEL:
+            return event.wheel.windowID;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            return event.tfinger.windowID;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            return event.key.windowID;
+        case SDL_TEXTINPUT:
+            return event.text.windowID;
+        default:
+            return 0;
+    }
+}
+
 [[noreturn]] void failToOpen(const std::string& reason) {
     throw std::runtime_error("No window can be opened: " + reason);
 }
 
+// While a window closes, SDL sends a message to it over another connection. The X server may receive that after the
+// window was destroyed, and Xlib would end the program because of this error.
+void ignoreLateMessages() {
+    static XErrorHandler formerHandler = XSetErrorHandler([](::Display* connection, XErrorEvent* error) {
+        bool isLateMessage = error->error_code == BadWindow && error->request_code == X_SendEvent;
+        return isLateMessage ? 0 : formerHandler(connection, error);
+    });
+}
+
 // Throws if SDL has found no desktop and would draw off screen, unless the user has selected such a driver.
 void connectToDesktop() {
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) failToOpen(SDL_GetError());
+    ignoreLateMessages();
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) failToOpen(SDL_GetError());
     std::string_view driver = SDL_GetCurrentVideoDriver();
     if (SDL_GetHint(SDL_HINT_VIDEODRIVER) || (driver != "offscreen" && driver != "dummy")) return;
-    SDL_Quit();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
     failToOpen("there is no desktop");
 }
 
@@ -195,7 +241,8 @@ public:
         SDL_SetWindowMinimumSize(window_, widthFor(leastWidth), std::min(heightFor(leastHeight), height));
         SDL_StartTextInput();
 
-        MainQueue::setClock(make<DisplayClock>());
+        clock_ = make<DisplayClock>();
+        MainQueue::setClock(clock_);
         Device::current().setIdiom(InterfaceIdiom::tablet);  // narrow windows have the phone's layout anyway
         followSize();
         input_ = MainQueue::addStep(MainQueue::Step::input, [this] { readEvents(); });
@@ -208,9 +255,10 @@ public:
         input_.reset();
         drawing_.reset();
         MainQueue::setClock(make<SystemClock>());
+        clock_->close();
         output_.reset();
         SDL_DestroyWindow(window_);
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
 private:
@@ -228,7 +276,10 @@ private:
 
     void readEvents() {
         SDL_Event event;
-        while (SDL_PollEvent(&event)) handle(event);
+        while (SDL_PollEvent(&event)) {
+            Uint32 window = windowOf(event);  // not window_ if the host has SDL windows of its own
+            if (!window || window == SDL_GetWindowID(window_)) handle(event);
+        }
     }
 
     void handle(const SDL_Event& event) {
@@ -342,6 +393,9 @@ private:
             case SDL_WINDOWEVENT_RESTORED:
                 if (std::exchange(isMinimized_, false)) Application::enterForeground();
                 break;
+            case SDL_WINDOWEVENT_CLOSE:  // SDL_QUIT only follows for the app's last window
+                MainQueue::stop();
+                break;
         }
     }
 
@@ -367,6 +421,7 @@ private:
     }
 
     double scale_ = 1;  // SDL units in a point, see scaleOfDesktop()
+    Ref<DisplayClock> clock_;
     SDL_Window* window_ = nullptr;
     std::unique_ptr<WindowOutput> output_;
     ScreenPicture picture_;

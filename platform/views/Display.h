@@ -12,10 +12,12 @@ namespace ui {
 class ScreenPicture;
 
 // The app's window on the user's desktop. Draws all visible Windows, sends them the input, and sets the size of Screen.
-// Replaces the clock of MainQueue by one that also waits for input. Closing the window ends MainQueue::run().
+// Replaces the clock of MainQueue by one that also waits for input. Closing the window ends MainQueue::run(), but not
+// runFor(). There can be only one Display at a time. Discards the events of other SDL windows of the app: receive them
+// by SDL_AddEventWatch().
 class Display {
 public:
-    // Throws std::runtime_error without a desktop.
+    // size: in points, enlarged to at least 320 × 480. Throws std::runtime_error without a desktop.
     Display(const std::string& title, Size size);
     ~Display();
 

@@ -9,8 +9,8 @@ namespace ui {
 class Touch;
 using Touches = std::vector<Ref<Touch>>;
 
-// A link in the responder chain, from a view up to its window, which handles touches and actions. nextResponder() is
-// determined at every call.
+// A link in the responder chain, which leads from a view up to its window. Touches and actions move along the chain
+// until a responder handles them. The chain is not stored: nextResponder() can change at any time.
 class Responder : public Object {
 public:
     virtual Responder* nextResponder() { return nullptr; }

@@ -9,10 +9,8 @@ namespace ui {
 
 namespace {
 
-Color& defaultTint() {
-    static Color tint = Color::tintBlue();
-    return tint;
-}
+std::optional<Color> defaultTint;
+Color fallbackTint = Color::tintBlue();
 
 }  // namespace
 
@@ -50,7 +48,7 @@ bool View::isOnScreen() const {
     return window && !window->isHidden();
 }
 
-// Hierarchy. `inFront` is the sibling directly in front of a view's position. Callbacks may change indices.
+// Hierarchy. `inFront` is the sibling directly in front of the new position. An index could change during callbacks.
 
 void View::addSubview(Ref<View> view) { insert(std::move(view), nullptr); }
 
@@ -224,7 +222,7 @@ Color View::tintColor() const {
     for (const View* view = this; view; view = view->superview_) {
         if (view->extras_ && view->extras_->tintColor) return *view->extras_->tintColor;
     }
-    return defaultTint();
+    return defaultTintColor();
 }
 
 void View::setTintColor(std::optional<Color> color) {
@@ -233,11 +231,16 @@ void View::setTintColor(std::optional<Color> color) {
     if (window()) notifyOfTint();
 }
 
-Color View::defaultTintColor() { return defaultTint(); }
+Color View::defaultTintColor() { return defaultTint.value_or(fallbackTint); }
 
-void View::setDefaultTintColor(Color color) {
-    defaultTint() = color;
+void View::setDefaultTintColor(std::optional<Color> color) {
+    defaultTint = color;
     for (const auto& window : Window::all()) window->notifyOfTint();
+}
+
+void View::setFallbackTintColor(Color color) {
+    fallbackTint = color;
+    setDefaultTintColor(defaultTint);  // notifies all views
 }
 
 void View::notifyOfTint() {

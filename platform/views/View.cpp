@@ -183,7 +183,7 @@ const View* commonAncestor(const View* a, const View* b) {
     return a;
 }
 
-// From the coordinates of `view` to those of `ancestor`; null: the topmost view.
+// Maps from the coordinates of `view` to those of `ancestor`, or of the topmost view if `ancestor` is null.
 Transform toAncestor(const View* view, const View* ancestor) {
     Transform path;
     for (; view && view != ancestor && view->superview(); view = view->superview()) {

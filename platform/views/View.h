@@ -58,10 +58,11 @@ public:
     void setCornerRadius(double radius);
     double continuousCornerRadius() const;
     void setContinuousCornerRadius(double radius);
-    Color tintColor() const;  // inherited from the superview unless set, else defaultTintColor()
+    Color tintColor() const;  // as set for this view or the nearest superview, else defaultTintColor()
     void setTintColor(std::optional<Color> color);
     static Color defaultTintColor();
-    static void setDefaultTintColor(Color color);
+    static void setDefaultTintColor(std::optional<Color> color);  // nullopt: the color from setFallbackTintColor()
+    static void setFallbackTintColor(Color color);                // for frameworks, since the app's color replaces it
 
     int tag() const;
     void setTag(int tag);
@@ -100,7 +101,7 @@ public:
     virtual void tintColorDidChange() {}
     virtual void safeAreaInsetsDidChange() {}
 
-    // Layout. Setters only mark views. Marked views are laid out later in the same turn, superviews first.
+    // Layout. Setters only mark views. MainQueue lays out marked views later in the same turn, superviews first.
     void setNeedsLayout();
     bool needsLayout() const { return needsLayout_; }
     void layoutIfNeeded() override;  // lays out this view and its subviews now, but not its superviews
@@ -108,13 +109,13 @@ public:
     virtual Size sizeThatFits(Size available);
     void sizeToFit();
     virtual Size intrinsicContentSize();
-    void invalidateIntrinsicContentSize();  // marks the superview, unless it is in layoutSubviews()
+    void invalidateIntrinsicContentSize();  // marks the superview, except during its layoutSubviews()
 
     virtual double firstBaselineFromTop();
     virtual double lastBaselineFromBottom();
     virtual double lastBaselineMaxY();
 
-    // Safe area: not covered by bars and the device's edges. readableFrame(): inside the margins, limited in width.
+    // Safe area: not covered by bars and device edges. readableFrame(): only within layoutMargins(), limited in width.
     EdgeInsets safeAreaInsets() const;
     Rect safeAreaFrame() const;
     EdgeInsets edgesCovering(const Rect& frame) const;  // how far the safe area insets overlap a subview's frame

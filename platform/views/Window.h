@@ -11,8 +11,8 @@ namespace ui {
 
 enum class WindowLevel { normal, statusBar, alert };
 
-// The top of a view hierarchy. A new window is hidden, as large as the screen and resized with it; autoresizing() can
-// change that. The host app must retain it.
+// The top of a view hierarchy. The host app must retain the window. A new window is hidden and as large as the screen.
+// Its size follows the screen unless setAutoresizing() prevents that.
 class Window : public View {
 public:
     explicit Window(WindowLevel level = WindowLevel::normal);
@@ -23,14 +23,14 @@ public:
     void setBounds(const Rect& bounds) override;
     bool isChanging() const { return isChanging_; }  // true while pages are notified of new size or traits
     Ref<ViewController> rootViewController() const { return page_; }
-    // Loads the page's view when the window is first shown. Windows of the normal level are white by default.
+    // Loads the page's view as soon as the window is visible. Windows of the normal level are white by default.
     void setRootViewController(Ref<ViewController> page);
     void setSafeAreaInsets(const EdgeInsets& insets);  // the area covered by the device's edges
 
     virtual bool canBecomeKey() const { return true; }
     void makeKey();
-    // The window for menus and keyboard input: that of the last makeKey() while visible, else the rearmost visible
-    // window of the normal level.
+    // The window for menus and keyboard input: the window of the last makeKey() call if it is visible, else the
+    // rearmost visible window of the normal level.
     static Ref<Window> key();
     static std::vector<Ref<Window>> all();  // in drawing order: by level, then by the time of showing
 
@@ -46,14 +46,14 @@ public:
     static void touchMove(Touch& touch, Point point);
     static void touchUp(Touch& touch, Point point);
     static void touchCancel(Touch& touch, Point point);
-    static void scrollWheel(Point at, Point delta);  // like a drag by `delta`
+    static void scrollWheel(Point at, Point delta);  // scrolls the view at this point, as a drag by `delta` would
     static void insertText(std::string_view text);
     static void deleteBackward();
     static void deleteForward();
     static void pressReturn();
     static void moveCaret(CaretMove move);
     static void pressEscape();    // cancels the frontmost page if it is a dialog
-    static void editNextField();  // on the frontmost page, in reading order; the first one follows the last
+    static void editNextField();  // on the frontmost page, in reading order; the first field follows the last
     static void editPreviousField();
 
     // Used by transitions; calls must be balanced. New touches and the wheel are ignored; existing touches continue.
@@ -72,7 +72,7 @@ private:
     void change(const Rect& bounds, const TraitCollection& traits);
     void placePage();
     void goToFront();
-    static Ref<ViewController> keyPage();  // the uppermost presented page of the key window
+    static Ref<ViewController> keyPage();  // the frontmost page of the key window, or null
     static std::vector<Ref<View>> fieldsInFront();
 
     const WindowLevel level_;

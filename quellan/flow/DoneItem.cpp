@@ -26,7 +26,8 @@ void addDoneItem(ui::ViewController& page, ui::ViewController& presented) {
 }
 
 void setRightItems(ui::ViewController& page, std::vector<Ref<ui::BarButtonItem>> items) {
-    if (auto done = doneItem(page)) items.push_back(done);
+    const auto& former = page.navigationItem().rightItems();
+    if (auto done = doneItem(page); std::ranges::count(former, done) > 0) items.push_back(done);
     page.navigationItem().setRightItems(std::move(items));
 }
 

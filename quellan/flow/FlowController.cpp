@@ -45,7 +45,11 @@ Ref<ActionRunner> actionRunnerAbove(const Ref<ui::Responder>& target) {
 }
 
 void perform(ui::Responder& responder, Ref<Action> action, Sender sender) {
-    if (auto runner = nearestActionRunner(responder)) runner->perform(std::move(action), std::move(sender));
+    if (!action) return;
+    if (auto runner = nearestActionRunner(responder)) return runner->perform(std::move(action), std::move(sender));
+    VLKLog("There is no action runner to perform " + action->description() +
+               ": put its page into a container from makeNavigationContainer()",
+           LogType::error);
 }
 
 }  // namespace quellan

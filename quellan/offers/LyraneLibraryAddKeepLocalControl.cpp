@@ -24,7 +24,7 @@ Ref<ui::Image> hostImage(std::string_view name) { return ui::Image::named(name, 
 
 // Creates the view if it is needed and missing, and removes it if it is no longer needed. Returns `isNeeded`.
 template <class V>
-bool createIfNeeded(Ref<V>& view, bool isNeeded, ui::View& content) {
+bool createOrRemove(Ref<V>& view, bool isNeeded, ui::View& content) {
     if (isNeeded && !view) {
         view = make<V>();
         content.addSubview(view);
@@ -130,13 +130,13 @@ void LyraneLibraryAddKeepLocalControl::updateContent() {
 
 void LyraneLibraryAddKeepLocalControl::updateBackgroundView() {
     bool isFilled = controlStatus_.statusType == Status::addable && displayStyle_ == DisplayStyle::filled;
-    if (!createIfNeeded(backgroundView_, isFilled, *contentView_)) return;
+    if (!createOrRemove(backgroundView_, isFilled, *contentView_)) return;
     contentView_->sendToBack(*backgroundView_);
     backgroundView_->setBackgroundColor(tintColor());
 }
 
 void LyraneLibraryAddKeepLocalControl::updateProgressView() {
-    if (!createIfNeeded(progressView_, controlStatus_.statusType == Status::downloading, *contentView_)) return;
+    if (!createOrRemove(progressView_, controlStatus_.statusType == Status::downloading, *contentView_)) return;
     progressView_->setCenterImage(hostImage("UniversalDownloadProgressStopButton"));
     progressView_->setOuterRingColor(LyraneAppTheme::systemLightGrayColor);
     progressView_->setDownloadProgress(controlStatus_.downloadProgress);
@@ -144,7 +144,7 @@ void LyraneLibraryAddKeepLocalControl::updateProgressView() {
 
 void LyraneLibraryAddKeepLocalControl::updateImageView() {
     auto image = statusImage();
-    if (!createIfNeeded(imageView_, bool(image), *contentView_)) return;
+    if (!createOrRemove(imageView_, bool(image), *contentView_)) return;
     imageView_->setTintColor(statusImageTint());
     imageView_->setImage(image);
     rotateWhileWaiting();
@@ -180,7 +180,7 @@ std::optional<ui::Color> LyraneLibraryAddKeepLocalControl::statusImageTint() con
 
 void LyraneLibraryAddKeepLocalControl::updateTitleLabel() {
     std::string title = this->title(controlStatus_.statusType).value_or("");
-    if (!createIfNeeded(titleLabel_, !title.empty(), *contentView_)) return;
+    if (!createOrRemove(titleLabel_, !title.empty(), *contentView_)) return;
     titleLabel_->setFont(titleFont(controlStatus_.statusType));
     titleLabel_->setText(title);
     updateTitleColor();

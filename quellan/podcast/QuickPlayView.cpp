@@ -33,7 +33,7 @@ Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, ui::Color color) {
 
 Ref<ui::Image> playImage(bool isPlaying) {
     auto asset = isPlaying ? AssetIdentifier::quickPauseButtonIcon : AssetIdentifier::quickPlayButtonIcon;
-    return imageFor(asset)->tinted(Theme::appTintColor);
+    return imageFor(asset)->asTemplate();
 }
 
 // The title says what a tap will do, or that the episode is playing.

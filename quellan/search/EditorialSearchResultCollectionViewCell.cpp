@@ -51,7 +51,7 @@ EditorialSearchResultCollectionViewCell::EditorialSearchResultCollectionViewCell
       editorialIcon_(make<ui::ImageView>(bundleImage("EditorialSearchResultIcon"))),
       artwork_(make<ArtworkView>()),
       artworkGrid_(make<ArtworkGrid>()) {
-    editorialTypeLabel_->setTextColor(tintColor());
+    editorialTypeLabel_->setFollowsTint(true);
     subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     artwork_->setBorderColor(ArtworkView::iconBorderColor);
     artwork_->setBorderWidth(ArtworkView::iconBorderWidth);

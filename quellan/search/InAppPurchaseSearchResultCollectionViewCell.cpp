@@ -68,7 +68,7 @@ InAppPurchaseSearchResultCollectionViewCell::InAppPurchaseSearchResultCollection
       body_(make<ui::View>()),
       iconView_(make<InAppPurchaseTiledView>()) {
     inAppPurchaseLabel_->setText(localizedString("SEARCH_RESULT_TYPE_IN_APP_PURCHASE"));
-    inAppPurchaseLabel_->setTextColor(tintColor());
+    inAppPurchaseLabel_->setFollowsTint(true);
     subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     inAppDescription_->setTextColor(Theme::secondaryTextColor);
     for (const auto& text : {inAppPurchaseLabel_, titleLabel_, subtitleLabel_, inAppDescription_})

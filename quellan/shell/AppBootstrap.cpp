@@ -9,7 +9,6 @@
 #include "platform/base/Bundle.h"
 #include "platform/base/Fatal.h"
 #include "platform/controllers/SplitViewController.h"
-#include "platform/controls/NavigationBar.h"
 #include "quellan/debug/VelmoraDiagnostics.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/offers/AppStateControllerFactory.h"
@@ -92,9 +91,7 @@ AppBootstrap::AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataP
     if (!episodeController_)
         ui::fatal("The app has no episode controller: pass an EpisodeControllerProtocol to AppBootstrap");
     if (!tabController_) ui::fatal("The app has no tab-bar controller: pass a FlowTabBarController to AppBootstrap");
-    ui::View::setDefaultTintColor(Theme::appTintColor);
-    ui::NavigationBar::setDefaultBarTintColor(Theme::navigationBarTintColor);
-    ui::TabBar::setDefaultBarTintColor(Theme::tabBarTintColor);
+    ui::View::setFallbackTintColor(Theme::appTintColor);
 }
 
 // Keeps the shared controller if another AppBootstrap has replaced it.
@@ -131,7 +128,7 @@ ClientConfiguration AppBootstrap::makeClientConfiguration() const {
     configuration.diagnostics = make<VelmoraDiagnostics>();
     configuration.cacheFilter = make<CompoundPlatformCacheFilter>();
     configuration.headersProvider = make<CompoundHeadersProvider>();
-    if (storeDataProvider_) configuration.store = storeDataProvider_;
+    configuration.store = storeDataProvider_ ? storeDataProvider_ : emptyStore();
     return configuration;
 }
 

@@ -131,7 +131,10 @@ void RootActionRunner::cancelDownload(const TolmId& app) {
 
 void RootActionRunner::openApp(const TolmId& app, bool installedStateFlag) {
     auto number = app.numberValue();
-    if (!number) return;
+    if (!number) {
+        VLKLog("Could not open the app " + app.text() + ": its tolmId is not a number", LogType::error);
+        return;
+    }
     if (auto delegate = delegate_.lock()) return delegate->openApp(*number, installedStateFlag);
     VLKAppOpener::openApp(*number);
 }

@@ -23,6 +23,14 @@ NavigationTab requestedTab(NavigationTab request, NavigationTab current) {
     return isInSearch ? NavigationTab::browse : NavigationTab::current;
 }
 
+// The index of the tab, or transientIndex for the transient page, unless the host has a tab of its own with this tag.
+int indexOf(NavigationTab tab, const ui::TabBarController& tabs) {
+    const auto& items = tabs.tabBar().items();
+    auto item = std::ranges::find(items, intValue(tab), &ui::TabBarItem::tag);
+    if (item != items.end()) return int(item - items.begin());
+    return tab == NavigationTab::transient ? ui::TabBarController::transientIndex : -1;
+}
+
 bool selectTabThatReuses(ui::TabBarController& tabs, const FlowDestination& destination) {
     for (const auto& page : std::vector(tabs.viewControllers())) {
         auto* reusable = dynamic_cast<ReusableFlowViewController*>(page.get());
@@ -79,23 +87,19 @@ void TabBarFlowController::changeTab(NavigationTab request, const std::vector<Re
     if (!current) return;
     NavigationTab tab = requestedTab(request, *current);
     recordSelectedTab(tab);
-    if (tab == NavigationTab::transient) {
+    int index = request == NavigationTab::current ? tabs->selectedIndex() : indexOf(tab, *tabs);
+    if (index == ui::TabBarController::transientIndex) {
         tabs->setTransientViewController(loadingNavigationController_, false);
         loadingNavigationController_->setViewControllers({});
     } else {
         tabs->setTransientViewController(nullptr, false);
-        select(*tabs, tab);
+        tabs->setSelectedIndex(index);
     }
 
     Ref<ui::ViewController> page = tabs->selectedViewController();
     if (!page) return;
     auto runner = make<FlowActionRunner>(*page);
     for (const auto& action : actions) runner->perform(action, nullptr, ActionRunner::Origin::followUp);
-}
-
-void TabBarFlowController::select(ui::TabBarController& tabs, NavigationTab tab) {
-    auto item = std::ranges::find(tabs.tabBar().items(), intValue(tab), &ui::TabBarItem::tag);
-    if (item != tabs.tabBar().items().end()) tabs.setSelectedIndex(int(item - tabs.tabBar().items().begin()));
 }
 
 }  // namespace quellan

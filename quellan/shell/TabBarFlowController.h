@@ -14,7 +14,8 @@ class TabChangeDelegate;
 // Selects the tab for a page, and changes tabs for actions that continue in another one.
 class TabBarFlowController : public BaseFlowController {
 public:
-    // loadingNavigationController: shown as the transient tab by change(NavigationTab::transient, …).
+    // loadingNavigationController: shown by change(NavigationTab::transient, …), unless the host has a tab with this
+    // tag.
     TabBarFlowController(ui::TabBarController& tabBarController,
                          Ref<FlowNavigationController> loadingNavigationController, FlowServices services);
 
@@ -24,7 +25,6 @@ public:
 private:
     void showInTab(const FlowDestination& destination, bool animated);
     void changeTab(NavigationTab tab, const std::vector<Ref<Action>>& actions);
-    static void select(ui::TabBarController& tabs, NavigationTab tab);
 
     const Weak<ui::TabBarController> tabBarController_;
     const Ref<FlowNavigationController> loadingNavigationController_;

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
+#include "quellan/theme/RGBAInterpolator.h"
+
 namespace quellan {
 
-UberScrollCoordinator::UberScrollCoordinator(Ref<UberHeaderView> headerView, Ref<ui::ScrollView> scrollView,
-                                             RGBAInterpolator tintColorInterpolator)
-    : headerView_(std::move(headerView)),
-      scrollView_(std::move(scrollView)),
-      tintColorInterpolator_(std::move(tintColorInterpolator)) {}
+UberScrollCoordinator::UberScrollCoordinator(Ref<UberHeaderView> headerView, Ref<ui::ScrollView> scrollView)
+    : headerView_(std::move(headerView)), scrollView_(std::move(scrollView)) {}
 
 double UberScrollCoordinator::headerOffset(ui::Point contentOffset) const {
     return systemTopInset() + scrollView_->contentInset().top + contentOffset.y;
@@ -62,6 +61,13 @@ double UberScrollCoordinator::titleOpacity(double offset) const {
     return half > 0 && distance > 0 ? std::min(distance / half, 1.0) : 0;
 }
 
+// White over the image, and the app's tint color over the bar's background.
+std::optional<ui::Color> UberScrollCoordinator::barTintColor(double backgroundOpacity) const {
+    if (backgroundOpacity >= 1) return {};
+    auto blend = [](double from, double to, double fraction) { return to * fraction + from * (1 - fraction); };
+    return RGBAInterpolator{ui::Color::white(), scrollView_->tintColor(), blend}.color(backgroundOpacity);
+}
+
 void UberScrollCoordinator::attach(Weak<ui::NavigationBar> bar) {
     navigationBar_ = std::move(bar);
     updateNavigationBar();
@@ -74,7 +80,7 @@ void UberScrollCoordinator::updateNavigationBar() {
     double offset = headerOffset(), opacity = backgroundOpacity(offset);
     bar->setBackgroundOpacity(opacity);
     bar->setTitleOpacity(titleOpacity(offset));
-    bar->setTintColor(tintColorInterpolator_.color(opacity));
+    bar->setTintColor(barTintColor(opacity));
 }
 
 void UberScrollCoordinator::resetNavigationBar() {
@@ -82,7 +88,7 @@ void UberScrollCoordinator::resetNavigationBar() {
     if (!bar) return;
     bar->setBackgroundOpacity(1);
     bar->setTitleOpacity(1);
-    bar->setTintColor(tintColorInterpolator_.color(1));
+    bar->setTintColor({});
     navigationBar_ = {};
     if (auto handler = statusBarOpacityHandler_) handler(1, 0);
 }

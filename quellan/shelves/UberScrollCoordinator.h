@@ -3,7 +3,6 @@
 #include "platform/controls/NavigationBar.h"
 #include "platform/lists/ScrollView.h"
 #include "quellan/shelves/UberHeaderView.h"
-#include "quellan/theme/RGBAInterpolator.h"
 
 namespace quellan {
 
@@ -16,8 +15,7 @@ class UberScrollCoordinator : public ui::Object {
 public:
     using StatusBarOpacityHandler = std::function<void(double backgroundOpacity, double velocity)>;
 
-    UberScrollCoordinator(Ref<UberHeaderView> headerView, Ref<ui::ScrollView> scrollView,
-                          RGBAInterpolator tintColorInterpolator);
+    UberScrollCoordinator(Ref<UberHeaderView> headerView, Ref<ui::ScrollView> scrollView);
 
     // The handler is called on each scroll step, with the opacity of the background behind the status bar.
     void setStatusBarOpacityHandler(StatusBarOpacityHandler handler) { statusBarOpacityHandler_ = std::move(handler); }
@@ -42,11 +40,11 @@ private:
     double systemTopInset() const { return scrollView_->systemInset().top; }
     double headerOffset(ui::Point contentOffset) const;
     double offsetWithoutImage() const;  // offset at which the bar covers the whole image
+    std::optional<ui::Color> barTintColor(double backgroundOpacity) const;  // nullopt: the inherited one
     void updateNavigationBar();
 
     const Ref<UberHeaderView> headerView_;
     const Ref<ui::ScrollView> scrollView_;
-    const RGBAInterpolator tintColorInterpolator_;
     Weak<ui::NavigationBar> navigationBar_;
     StatusBarOpacityHandler statusBarOpacityHandler_;
 };

@@ -6,7 +6,6 @@
 #include "platform/layers/Animation.h"
 #include "platform/lists/RefreshControl.h"
 #include "quellan/shelves/UberScrollCoordinator.h"
-#include "quellan/theme/Theme.h"
 #include "quellan/views/ChangeAlongside.h"
 
 namespace quellan {
@@ -74,9 +73,7 @@ void UberedCollectionViewController::makeHeader() {
     uberHeaderView_->setSizeChangeObserver([self] {
         if (auto page = self.lock()) page->invalidateContentInsets();
     });
-    auto blend = [](double from, double to, double fraction) { return to * fraction + from * (1 - fraction); };
-    uberScrollCoordinator_ = make<UberScrollCoordinator>(
-        uberHeaderView_, collectionView(), RGBAInterpolator{ui::Color::white(), Theme::appTintColor, blend});
+    uberScrollCoordinator_ = make<UberScrollCoordinator>(uberHeaderView_, collectionView());
     uberScrollCoordinator_->setStatusBarOpacityHandler([self](double backgroundOpacity, double velocity) {
         if (auto page = self.lock()) page->followStatusBar(backgroundOpacity, velocity);
     });

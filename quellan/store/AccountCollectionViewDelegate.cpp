@@ -65,7 +65,7 @@ void AccountCollectionViewDelegate::willDisplayCell(ui::CollectionView& list, ui
     if (auto* input = dynamic_cast<TextInputCollectionViewCell*>(&cell)) {
         fill(*input, list, path);
     } else if (auto* row = dynamic_cast<AccountDetailCollectionViewCell*>(&cell)) {
-        fill(*row, list, path);
+        fill(*row, path);
     }
 }
 
@@ -89,8 +89,7 @@ void AccountCollectionViewDelegate::fill(TextInputCollectionViewCell& cell, ui::
     if (other) align(*other, cell);
 }
 
-void AccountCollectionViewDelegate::fill(AccountDetailCollectionViewCell& cell, ui::CollectionView& list,
-                                         ui::IndexPath path) {
+void AccountCollectionViewDelegate::fill(AccountDetailCollectionViewCell& cell, ui::IndexPath path) {
     const Section& section = presenter_->sectionType(path.section);
     cell.setTitle(presenter_->title(path));
     cell.setTopDivider(path.item == 0, ui::EdgeInsets());
@@ -99,7 +98,8 @@ void AccountCollectionViewDelegate::fill(AccountDetailCollectionViewCell& cell, 
     if (auto* details = std::get_if<Section::Details>(&section.value)) {
         if (path.item >= int(details->rows.size())) return;
         const AccountDetailRow& row = details->rows[path.item];
-        cell.titleLabel().setTextColor(row.isTitleTinted ? list.tintColor() : ui::Color::black());
+        cell.titleLabel().setTextColor(ui::Color::black());
+        cell.titleLabel().setFollowsTint(row.isTitleTinted);
         if (row.showsChevron) cell.setAccessoryType(AccessoryType{AccessoryType::Symbol::chevron});
         bool isLast = path.item + 1 == int(details->rows.size());
         if (!isLast) cell.setBottomDivider(true, ui::EdgeInsets{0, page_.pageMarginInsets().left, 0, 0});
@@ -108,7 +108,8 @@ void AccountCollectionViewDelegate::fill(AccountDetailCollectionViewCell& cell, 
     } else {
         bool isTinted =
             is<Section::DetachedAction>(section) || presenter_->isActionEnabled() || presenter_->isActionHighlighted();
-        cell.titleLabel().setTextColor(isTinted ? list.tintColor() : Theme::secondaryTextColor);
+        cell.titleLabel().setTextColor(Theme::secondaryTextColor);
+        cell.titleLabel().setFollowsTint(isTinted);
     }
 }
 

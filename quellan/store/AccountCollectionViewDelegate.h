@@ -37,7 +37,7 @@ public:
 
 private:
     void fill(TextInputCollectionViewCell& cell, ui::CollectionView& list, ui::IndexPath path);
-    void fill(AccountDetailCollectionViewCell& cell, ui::CollectionView& list, ui::IndexPath path);
+    void fill(AccountDetailCollectionViewCell& cell, ui::IndexPath path);
     void fillProfile(AccountDetailCollectionViewCell& cell, ui::IndexPath path);
     Ref<ui::Image> portrait();
 

@@ -20,6 +20,7 @@ TopChartsPageViewController::TopChartsPageViewController(Ref<TopChartsPagePresen
           })) {
     titleView_->setStyle(TitleHeaderView::Style::page);
     setHeaderView(titleView_);
+    categoriesBarButton_->setEnabled(presenter_->numberOfCategories() > 0);
     navigationItem().setRightItem(categoriesBarButton_);
     navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
     presenter_->setView(this);

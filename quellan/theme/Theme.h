@@ -6,10 +6,8 @@ namespace quellan {
 
 // The framework's colors.
 struct Theme {
-    // The app and its bars.
+    // The tint color, unless the app sets ui::View::setDefaultTintColor(). Views use their tintColor().
     static constexpr ui::Color appTintColor{114 / 255.0, 36 / 255.0, 216 / 255.0};
-    static constexpr ui::Color navigationBarTintColor = ui::Color::white(1, 0.82);
-    static constexpr ui::Color tabBarTintColor = ui::Color::white(1, 0.82);
 
     // Texts and marks.
     static constexpr ui::Color blackColor = ui::Color::black();
@@ -19,8 +17,7 @@ struct Theme {
     static constexpr ui::Color systemBlueColor = ui::Color::tintBlue();
     static constexpr ui::Color faintSystemBlueColor = systemBlueColor.withAlpha(0.1);
 
-    // Backgrounds and lines.
-    static constexpr ui::Color separatorColor = ui::Color::separator();
+    // Backgrounds and lines. The color of separators is ui::Color::separator(), as in tables.
     static constexpr ui::Color artworkPlaceholderColor{0.94118f, 0.94118f, 0.96863f};
     static constexpr ui::Color cellDividerColor{0.8508875f, 0.851034f, 0.8508782f};  // background of selected rows
     static constexpr ui::Color podcastProductBackgroundColor{241 / 255.f, 241 / 255.f, 248 / 255.f};
@@ -33,7 +30,6 @@ struct Theme {
     static constexpr ui::Color inAppPurchaseShadeColor3{0.7129548f, 0.73709875f, 0.75375074f};
 
     // Search and its advertisements.
-    static constexpr ui::Color searchBarTintColor = appTintColor;
     static constexpr ui::Color searchBarSecondaryColor{199 / 255.f, 199 / 255.f, 204 / 255.f};
     static constexpr ui::Color searchPlaceholderColor{0.54105335f, 0.5408386f, 0.5615036f};
     static constexpr ui::Color adBackgroundColor{0.9201639f, 0.9642622f, 1};

@@ -1,13 +1,16 @@
 #include "quellan/views/PaletteBackgroundView.h"
 
-#include "quellan/theme/Theme.h"
+#include "platform/controls/BarBackground.h"
 #include "quellan/views/RoundedCornerView.h"
 
 namespace quellan {
 
 Ref<PaletteBackgroundView> PaletteBackgroundView::navigationBarStyled() {
     auto view = make<PaletteBackgroundView>(ui::VisualEffect::light);
-    view->setBackgroundTintColor(Theme::navigationBarTintColor);
+    view->barTintSubscription_ =
+        ui::BarBackground::tint(ui::BarBackground::Place::top).observeNow([&view = *view](ui::Color tint) {
+            view.setBackgroundTintColor(tint);
+        });
     return view;
 }
 

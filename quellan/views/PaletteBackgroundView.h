@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Observable.h"
 #include "platform/views/VisualEffectView.h"
 #include "quellan/Kit.h"
 
@@ -8,7 +9,7 @@ namespace quellan {
 // The tinted and blurred background of bars and headers.
 class PaletteBackgroundView : public ui::VisualEffectView {
 public:
-    static Ref<PaletteBackgroundView> navigationBarStyled();
+    static Ref<PaletteBackgroundView> navigationBarStyled();  // in the color of all navigation bars
 
     explicit PaletteBackgroundView(std::optional<ui::VisualEffect> effect = {});
 
@@ -17,6 +18,7 @@ public:
 
 private:
     Ref<ui::View> tintView_;
+    ui::Subscription barTintSubscription_;
 };
 
 }  // namespace quellan

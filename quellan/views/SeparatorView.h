@@ -2,7 +2,6 @@
 
 #include "platform/views/View.h"
 #include "quellan/Kit.h"
-#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -11,7 +10,7 @@ double hairline(const ui::TraitCollection& traits);  // half a point, rounded to
 // A hairline between two regions of a page.
 class SeparatorView : public ui::View {
 public:
-    static constexpr ui::Color separatorColor = Theme::separatorColor;
+    static constexpr ui::Color separatorColor = ui::Color::separator();
 
     explicit SeparatorView(const ui::Rect& frame = {});
 

@@ -43,7 +43,7 @@ TEST_F(MainQueueTest, RunsTheStepsOfATurnInOrder) {
               "input task link animations layout closing drawing "
               "input second animations layout closing ");
 
-    // requestTurn() during layout or earlier is served by this turn; afterwards it makes another turn due at once.
+    // This turn serves requestTurn() up to its layout. After the layout, requestTurn() makes another turn due at once.
     int marks = 0;
     auto marking = MainQueue::addStep(Step::transaction, [&] {
         if (marks++ == 0) MainQueue::requestTurn();

@@ -34,7 +34,7 @@ TEST(ObservableTest, HandlersMayChangeOrDestroyIt) {
     second = title->observe([&](const std::string& text) { seen += "2" + text + " "; });
     third = title->observe([&](const std::string&) { seen += "never "; });
     title->set("a");
-    EXPECT_EQ(seen, "1a 2b 4b 1a 2b ") << "nobody is left with the older value";
+    EXPECT_EQ(seen, "1a 2b 4b 1a 2b ") << "no observer keeps the older value";
 
     seen.clear();
     second = title->observe([&](const std::string& text) {

@@ -43,7 +43,7 @@ TEST(Value, WritesJsonThatItCanRead) {
 }
 
 TEST(Value, KeepsDatesThroughJson) {
-    for (double seconds : {0.0, 1714555800.25, -86400.5}) {
+    for (double seconds : {0.0, 1714555800.25, -86400.5, -6.3e10, -9.9e10}) {
         auto read = Value::parse(Value(Date{seconds}).json());
         ASSERT_TRUE(read && read->date());
         EXPECT_EQ(read->date()->secondsSince1970, seconds);

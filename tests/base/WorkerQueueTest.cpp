@@ -81,7 +81,7 @@ TEST_F(WorkerQueueTest, WaitingForItselfIsFatal) {
         auto other = make<WorkerQueue>("other", kind);
         auto wait = [&] { other->sync([&] { queue->sync([] {}); }); };
         EXPECT_THROW(queue->sync(wait), FatalError);
-        EXPECT_EQ(queue->syncBarrier([] { return 1; }), 1) << "the failed block has left its place";
+        EXPECT_EQ(queue->syncBarrier([] { return 1; }), 1) << "the failed block no longer holds the queue";
     }
     EXPECT_THROW(WorkerQueue::global()->sync([] {}), FatalError);
 }

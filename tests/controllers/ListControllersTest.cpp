@@ -119,19 +119,31 @@ TEST_F(ListControllersTest, AnItemMovesWithTheFingerAfterALongPress) {
     grid->items = {"a", "b", "fixed"};
     window->setRootViewController(grid);
     settle();
-    auto hold = [&](double from, double to) {
-        Touch& touch = Window::touchDown({100, from});
+    constexpr Point first{100, 20 + 25}, second{100, 20 + 75}, empty{100, 500};
+    auto hold = [&]() -> Touch& {
+        Touch& touch = Window::touchDown(first);
         MainQueue::runFor(0.6);
-        Window::touchMove(touch, {100, to});
+        return touch;
+    };
+    auto drop = [&](Touch& touch) {
+        Window::touchMove(touch, second);
         MainQueue::runFor(0.1);
-        Window::touchUp(touch, {100, to});
+        Window::touchUp(touch, second);
         MainQueue::runFor(0.5);
     };
-    hold(20 + 25, 20 + 75);
+    drop(hold());
     EXPECT_EQ(grid->items, (std::vector<std::string>{"b", "a", "fixed"}));
+
+    Touch& moving = hold();
+    tap(empty);
+    Touch& resting = Window::touchDown(empty);
+    drop(moving);
+    Window::touchUp(resting, empty);
+    EXPECT_EQ(grid->items, (std::vector<std::string>{"a", "b", "fixed"})) << "other fingers neither drop nor move it";
+
     grid->setAllowsInteractiveMovement(false);
-    hold(20 + 25, 20 + 75);
-    EXPECT_EQ(grid->items.front(), "b");
+    drop(hold());
+    EXPECT_EQ(grid->items.front(), "a");
 }
 
 }  // namespace ui

@@ -166,6 +166,8 @@ TEST_F(NavigationTest, APageMayBeReplacedWhileItAppears) {
         EXPECT_EQ(first->view().superview(), nullptr);
         EXPECT_EQ(stack->transitionCoordinator(), nullptr);
         EXPECT_EQ(record.back(), "loading removed");
+        for (const char* block : {"first alongside leaving", "loading alongside arriving"})
+            EXPECT_EQ(std::ranges::count(record, block), animated ? 1 : 0) << block;
     }
 }
 
@@ -209,7 +211,7 @@ TEST_F(NavigationTest, BarsReduceTheSafeAreaOfTheirPageOnly) {
     EXPECT_EQ(below->view().safeAreaInsets(), EdgeInsets{});
 }
 
-// The bar gets lower as the list scrolls, but safe area and list inset don't change.
+// The bar's height shrinks as the list scrolls, but safe area and list inset don't change.
 TEST_F(NavigationTest, TheLargeTitleCollapsesWhenTheListScrolls) {
     constexpr double full = NavigationBar::rowHeight + NavigationBar::largeTitleHeight, top = -20 - full;
     auto page = make<ListPage>("page", record);
@@ -232,7 +234,7 @@ TEST_F(NavigationTest, TheLargeTitleCollapsesWhenTheListScrolls) {
         EXPECT_EQ(list.systemInset().top, 20 + full);
     }
 
-    // A title that is partly visible after a drag snaps to the nearer end.
+    // A title that is partly visible after a drag expands or collapses, whichever is nearer.
     list.setContentOffset({0, top});
     for (auto [way, rest] : {std::pair{-30.0, 0.0}, {-45.0, 52.0}, {45.0, 0.0}}) {
         Touch& touch = Window::touchDown({100, 400});
@@ -257,7 +259,7 @@ TEST_F(NavigationTest, TheLargeTitleCollapsesWhenTheListScrolls) {
     settle();
     EXPECT_EQ(list.systemInset().top, 20 + full);
 
-    // Any list that does not fit can scroll far enough to collapse the title, or its first row would stay hidden.
+    // Any list that does not fit can scroll far enough to collapse the title, or its last row could not stay visible.
     for (auto [height, way] : {std::pair{600.0, 52.0}, {500.0, 0.0}}) {
         list.setContentSize({375, height});
         settle();

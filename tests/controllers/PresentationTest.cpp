@@ -234,7 +234,7 @@ TEST_F(PresentationTest, CallsDuringTransitionsAreQueued) {
                               "second did-appear", "second there", "second will-disappear",
                               "first will-appear animated", "second did-disappear", "first did-appear"}));
 
-    // Presented by a page that is being dismissed: `root`, which is then on top, becomes the presenter.
+    // A page that is being dismissed presents `second`: `root`, which is then on top, becomes the presenter.
     first->dismiss(true);
     first->present(second, true);
     root->present(first, true);
@@ -445,6 +445,50 @@ TEST_F(SheetTest, APageIsNotifiedBeforeItsSizeChanges) {
                                  "page new traits at 500", "page alongside at 500"}));
         window->setFrame({0, 0, 1024, 768});
         root->dismiss(false);
+    }
+}
+
+TEST_F(SheetTest, APageMayLeaveItsSheetWhileTheWindowChanges) {
+    class Sheet : public RecordedPage {
+    public:
+        using RecordedPage::RecordedPage;
+
+        void viewWillTransition(Size, TransitionCoordinator&) override { callOnChange(); }
+        void traitCollectionDidChange(const TraitCollection* previous) override {
+            if (previous) callOnChange();
+        }
+
+        std::function<void()> onChange;  // called once, when the size or the traits change
+
+    private:
+        void callOnChange() {
+            if (auto handler = std::exchange(onChange, nullptr)) handler();
+        }
+    };
+    auto stack = make<NavigationController>();
+    window->setRootViewController(stack);
+    for (bool resizes : {true, false}) {
+        SCOPED_TRACE(resizes ? "the page's own size changes" : "the traits of the page below change");
+        auto lower = make<Sheet>("lower", record), upper = make<Sheet>("upper", record);
+        for (const auto& page : {lower, upper}) page->setModalPresentationStyle(ModalPresentationStyle::formSheet);
+        stack->present(lower, false);
+        lower->present(upper, false);
+        settle();
+        EXPECT_EQ(upper->traitCollection().horizontalSizeClass, SizeClass::compact);
+
+        (resizes ? upper : lower)->onChange = [&] {
+            lower->dismiss(false);
+            stack->push(upper, false);
+        };
+        if (resizes) {
+            window->setFrame({0, 0, 1024, 600});
+        } else {
+            ContentSizePreference::shared().setCategory(ContentSizeCategory::small);
+        }
+        settle();
+        EXPECT_EQ(stack->topViewController(), upper.get());
+        EXPECT_EQ(upper->traitCollection().horizontalSizeClass, SizeClass::regular);
+        stack->dismiss(false);
     }
 }
 

@@ -124,7 +124,7 @@ protected:
     void checkAll();
 
     std::mt19937 random;
-    int remaining = 0;  // how many more navigations callbacks may start
+    int remaining = 0;  // number of navigations that callbacks may still start
     std::vector<std::string> faults;
     std::vector<Weak<Page>> pages;
     std::array<Ref<NavigationController>, 2> stacks;

@@ -89,7 +89,7 @@ TEST_F(ButtonTest, TheTitleIsShortenedNotTheImage) {
     EXPECT_EQ(button->image(), Rect(0, 5, 30, 10));
 }
 
-TEST_F(ButtonTest, BaselineIncludesBottomInsetsTwice) {
+TEST_F(ButtonTest, BaselineIncludesTheBottomContentInsetTwice) {
     EXPECT_EQ(button->lastBaselineFromBottom(), 4);  // without a frame
     button->setFrame({0, 0, 200, 40});
     button->setContentInsets({0, 0, 5, 0});

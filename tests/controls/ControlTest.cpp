@@ -157,7 +157,7 @@ TEST_F(ControlTest, ADisabledControlBlocksTouches) {
     EXPECT_TRUE(row->isTouched);
 }
 
-// The second tap of a double tap on "Delete" must not hit a control that the first tap has moved there.
+// The second tap of a double tap on "Delete" must not hit a control that the first tap has moved under the finger.
 TEST_F(ControlTest, AControlCanAbsorbDoubleTaps) {
     constexpr Point place{110, 110}, beside{50, 110}, away{110, 200};
     Log log;
@@ -182,16 +182,16 @@ TEST_F(ControlTest, AControlCanAbsorbDoubleTaps) {
         const char* later;  // the receiver of a later tap at `place`
     } cases[] = {
         {"all stays as it is", [] {}, "delete"},
-        {"it goes", [&] { control->removeFromSuperview(); }, "page"},
-        {"it is hidden", [&] { control->setHidden(true); }, "page"},
-        {"it moves",
+        {"the control is removed", [&] { control->removeFromSuperview(); }, "page"},
+        {"the control is hidden", [&] { control->setHidden(true); }, "page"},
+        {"the control moves",
          [&] {
              control->setFrame({100, 300, 80, 40});
          },
          "page"},
-        {"another one takes its place", [&] { page->addSubview(next); }, "next"},
-        {"the work takes long", [&] { clock->skip(1); }, "delete"},
-        {"what follows takes long", [&] { MainQueue::post([&] { clock->skip(1); }); }, "delete"},
+        {"another control is in front", [&] { page->addSubview(next); }, "next"},
+        {"the action takes long", [&] { clock->skip(1); }, "delete"},
+        {"the next task takes long", [&] { MainQueue::post([&] { clock->skip(1); }); }, "delete"},
     };
     for (const auto& [name, action, later] : cases) {
         next->removeFromSuperview();
@@ -247,11 +247,11 @@ TEST_F(ControlTest, ADoubleTapDoesNotHitAnAbsorbingControlBelow) {
         bool counts;
     } cases[] = {
         {"a quick double tap", false, true, 0.1, place, false},
-        {"a slow one", false, true, 0.45, near, false},
+        {"a slow double tap", false, true, 0.45, near, false},
         {"two taps", false, true, 0.55, place, true},
         {"another place", false, true, 0.1, beside, true},
         {"another place after a purchase", true, false, 0.1, beside, true},
-        {"nothing that buys", false, false, 0.1, place, true},
+        {"no absorbing control", false, false, 0.1, place, true},
     };
     for (const auto& [name, upperBuys, lowerBuys, pause, second, counts] : cases) {
         window->addSubview(upper);

@@ -150,7 +150,7 @@ TEST(Canvas, BlendsByMode) {
     }
 }
 
-// Installation progress is drawn this way, on the icon of the app.
+// InstallProgressLayer draws a veil over the app's icon, and clears a growing part of it.
 TEST(Canvas, ClearedPartsOfAGroupRevealTheContentBehindIt) {
     const Ref<Bitmap> icon = drawn(40, [](Canvas& canvas) {
         canvas.setFillColor(red);
@@ -327,7 +327,7 @@ TEST(Canvas, VisibleRectIsTheClipInCurrentCoordinates) {
 
 TEST(Canvas, AShadowIsTheSameAlongEveryEdge) {
     const ShadowStyle look{.color = Color::black(), .radius = 3};
-    const auto profile = [&](const Rect& tile, const CornerShape& corners) {  // across the middle of its left edge
+    const auto profile = [&](const Rect& tile, const CornerShape& corners) {  // across the middle of the left edge
         const Ref<Bitmap> bitmap = drawn(400, [&](Canvas& canvas) { canvas.drawShadow(tile, corners, look); });
         std::vector<double> alphas;
         for (int x = -12; x < 12; ++x) alphas.push_back(bitmap->color(int(tile.x) + x, int(tile.midY())).alpha);
@@ -338,7 +338,7 @@ TEST(Canvas, AShadowIsTheSameAlongEveryEdge) {
     EXPECT_NEAR((edge[11] + edge[12]) / 2, 0.5, 0.02);
     EXPECT_EQ(edge.back(), 1);
     EXPECT_TRUE(std::ranges::is_sorted(edge));
-    EXPECT_EQ(profile({20, 20, 350, 350}, {4}), edge);  // cached with shorter edges, painted in parts
+    EXPECT_EQ(profile({20, 20, 350, 350}, {4}), edge);  // large shadows are cached with shorter edges
     EXPECT_EQ(profile({20, 20, 40, 350}, {4, true}), edge);
     EXPECT_EQ(profile({20, 20, 350, 40}, {}), edge);
 }
@@ -357,7 +357,7 @@ TEST(Canvas, ShadowsAreNotDrawnInTheHiddenArea) {
     EXPECT_GT(whole->color(130, 232).alpha, whole->color(130, 28).alpha);  // moved by the offset
 }
 
-// For example, while a page with a blurred bar fades in.
+// While a page with a blurred bar fades in, the page is painted as a group.
 TEST(Canvas, BackdropsInAGroupBlurTheContentBehindTheGroup) {
     const BackdropStyle look{.blurRadius = 4};
     const auto bar = [&](double opacity) {

@@ -28,7 +28,7 @@ TEST_F(ImageFiltersTest, CodesCanBeScanned) {
     EXPECT_FALSE(code(""));
 }
 
-// The loading and error pages show such codes: almost white modules on a transparent background.
+// The loading and error pages show codes with almost white modules on a transparent background.
 TEST_F(ImageFiltersTest, FiltersCanBeChained) {
     Ref<FilterImage> image = code("1234567");
     image = filters.apply(Filter::invertColors, {.image = image});

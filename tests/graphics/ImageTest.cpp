@@ -54,7 +54,7 @@ TEST(Image, RotatesItsBitmap) {
     EXPECT_EQ(pixels(*make<Image>(wide)->mirrored()->rendered({3, 1}, 1)), (std::vector{blue, green, red}));
 }
 
-TEST(Image, ATintKeepsTheCoverage) {
+TEST(Image, ATintKeepsTheAlpha) {
     auto image = make<Image>(bitmap(3, {0xff123456, 0x80402010, 0}), 2);
     for (const Ref<Image>& tinted : {image->tinted(Color::tintBlue()), image->asTemplate()}) {
         const Ref<Bitmap> shown = tinted->rendered(image->size(), 2, Color::tintBlue());

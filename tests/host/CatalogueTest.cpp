@@ -151,7 +151,7 @@ private:
 
 using Names = std::set<std::string>;
 
-// Adds the addresses of podcasts, apps and articles that a value of the catalogue contains, also those of their images.
+// Adds the addresses of podcasts, apps and articles that a value of the catalogue refers to, also by their images.
 void addProducts(const ui::Value& value, Names& names) {
     for (const ui::Value& element : value.list()) addProducts(element, names);
     for (const auto& [key, field] : value.map()) addProducts(field, names);
@@ -176,7 +176,7 @@ void checkLinks(const Catalogue& catalogue, const ui::Value& value) {
     for (const auto& [key, field] : value.map()) checkLinks(catalogue, field);
     for (const char* link : {"opens", "seeAll"}) {
         std::string address = value[link].text().value_or("charts");
-        if (address == "charts") continue;  // charts contain all podcasts
+        if (address == "charts") continue;  // no link, or the charts, which contain all podcasts
         const Entry* page = catalogue.written(address);
         Names found = page ? productsIn(page->value) : Names{address};
         if (auto category = catalogue.find<Category>(address))

@@ -192,7 +192,7 @@ TEST_F(PodcastAppTest, ChangesOfTheDeviceAreSaved) {
         settle();
     }
 
-    // Purchases and reviews that were made while signed out belong to the next account that signs in.
+    // Purchases made while signed out belong to the next account that signs in. Reviews are restored at the next start.
     const App& unclaimed = *Catalogue::shared()->find<App>("app/tidepool-tactics");
     ui::VLDPurchaseRequest{{{.itemID = unclaimed.number, .bundleID = unclaimed.bundleId()}}}.start([](bool, auto) {});
     ui::MainQueue::runFor(5);
@@ -699,11 +699,17 @@ TEST_F(PodcastAppTest, TheStationAndItsSettingsCloseWhenItIsDeleted) {
     EXPECT_EQ(stack.viewControllers().size(), 1u);
     EXPECT_FALSE(library().heldStation(SampleLibrary::uuid("station/on-the-way")));
 
-    quellan::perform(stack, library().actionTo("station-settings/washing-up"), nullptr);
-    ui::MainQueue::runFor(1);
-    library().deleteStation(SampleLibrary::uuid("station/washing-up"));  // as if deleted on another page
-    ui::MainQueue::runFor(1);
-    EXPECT_EQ(stack.viewControllers().size(), 1u);
+    for (bool isCovered : {false, true}) {
+        const std::string station = library().addStation({.title = "Washing Up"});
+        quellan::perform(stack, library().actionTo("station-settings/own-1"), nullptr);
+        ui::MainQueue::runFor(1);
+        if (isCovered) stack.push(make<ui::ViewController>(), false);
+        library().deleteStation(station);  // as if deleted on another page
+        ui::MainQueue::runFor(1);
+        if (isCovered) stack.pop(true);
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(stack.viewControllers().size(), 1u) << isCovered;
+    }
 }
 
 TEST_F(PodcastAppTest, ThePlayerNotifiesOncePerSecond) {
@@ -746,7 +752,7 @@ TEST_F(PodcastAppTest, AnEpisodeAtItsEndStartsAgain) {
     player().play({&withoutLength, &left});
     EXPECT_EQ(player().episode(), &left);
     app = nullptr;
-    settle();  // the library is saved
+    settle();  // the library must be saved before withoutLength is destroyed
 }
 
 TEST_F(PodcastAppTest, AVideoWithSoundPausesTheEpisode) {

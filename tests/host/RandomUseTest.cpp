@@ -64,8 +64,8 @@ protected:
     void start(unsigned seed) {
         Catalogue::shared()->simulateMedia();
         app = ui::make<PodcastApp>(connection, libraryFile);
-        CookieStorage::shared().setCookies(*AccountStore::shared().activeAccount()->identifier,
-                                           {});  // no diagnostic codes
+        // Without cookies, pages that fail draw no diagnostic image.
+        CookieStorage::shared().setCookies(*AccountStore::shared().activeAccount()->identifier, {});
         store = ui::make<UnreliableStore>(app->bootstrap().storeDataProvider(), seed);
         app->bootstrap().setStoreDataProvider(store);
         app->openIn(*window);

@@ -221,6 +221,12 @@ TEST_F(GestureTest, SwipesAndEdgePansKnowTheirDirection) {
     drag({19, 300}, {100, 300}, 0);
     EXPECT_EQ(read().back(), "edge ended");
 
+    Touch& touch = Window::touchDown({19, 300});
+    Window::touchMove(touch, {100, 300});
+    tap({200, 300});
+    Window::touchUp(touch, {100, 300});
+    EXPECT_EQ(read().back(), "edge ended") << "a second finger does not interrupt it";
+
     drag({19, 300}, {19, 200}, 0);
     EXPECT_EQ(read().back(), "card ended") << "along the edge";
     recognize<PanGestureRecognizer>(row, "pan");

@@ -43,6 +43,40 @@ TEST_F(LayerTest, FrameOfARotatedLayerIsItsBoundingBox) {
     EXPECT_NEAR(tilted->frame().midX(), 20, 1e-9);
 }
 
+TEST_F(LayerTest, AFrameThatFitsNoSizeKeepsTheSize) {
+    struct Case {
+        const char* name;
+        double degrees;
+        Size frame;
+        Size expected;
+    };
+    const Size before{30, 10};
+    const Case cases[] = {
+        {"quarter turn", 90, {20, 40}, {40, 20}},
+        {"quarter turn, no height", 90, {20, 0}, {0, 20}},
+        {"diagonal", 45, {20, 40}, before},
+        {"diagonal, square", 45, {20, 20}, before},
+        {"nearly diagonal", 45 + 1e-12, {20, 40}, before},
+        {"too narrow for its height", 30, {10, 100}, before},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.name);
+        auto layer = make<Layer>();
+        layer->setBounds({{}, before});
+        layer->setTransform(Transform::rotation(each.degrees * std::numbers::pi / 180));
+        layer->setFrame({{5, 5}, each.frame});
+        EXPECT_NEAR(layer->bounds().width, each.expected.width, 1e-9);
+        EXPECT_NEAR(layer->bounds().height, each.expected.height, 1e-9);
+        EXPECT_GE(std::min(layer->bounds().width, layer->bounds().height), 0);
+        EXPECT_EQ(layer->position(), Point(5 + each.frame.width / 2, 5 + each.frame.height / 2));
+    }
+
+    auto layer = make<Layer>();
+    layer->setTransform(Transform::rotation(std::numbers::pi / 4));
+    layer->setFrame({0, 0, 20, 40});
+    EXPECT_EQ(layer->bounds().size(), Size(20, 40)) << "the layer had no size";
+}
+
 TEST_F(LayerTest, MirroringFlipsAboutTheCenter) {
     auto layer = make<Layer>();
     layer->setFrame({100, 0, 50, 20});

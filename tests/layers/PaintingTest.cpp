@@ -184,7 +184,7 @@ TEST_F(PaintingTest, BackdropBlursTheContentBehindItEvenInAFadingGroup) {
     EXPECT_LE(difference(pixel(95, 60), Color::gray()), 10);
 }
 
-// A color of the same size becomes the backdrop's tint, but two halves are painted over the backdrop.
+// A color layer that fills the backdrop becomes its tint, but two halves are painted over the backdrop.
 TEST_F(PaintingTest, ColorInFrontOfABackdropLooksTheSameAsATint) {
     for (int x = 0; x < side; x += 40) root->addSublayer(plate({double(x), 0, 20, side}, Color::tintBlue()));
     auto backdrop = make<BackdropLayer>();
@@ -308,6 +308,15 @@ TEST_F(PaintingTest, DrawingCanChangeOtherLayers) {
     }
 }
 
+TEST_F(PaintingTest, DrawingCanAddASiblingWithoutHidingOthersInThatFrame) {
+    Drawer front;
+    front.whileDrawing = [&] { root->insertSublayer(make<Layer>(), 0); };
+    root->addSublayer(plate({50, 50, 20, 20}, Color::black()));
+    root->addSublayer(front.layer);
+    paint();
+    EXPECT_EQ(pixel(60, 60), Color::black());
+}
+
 TEST_F(PaintingTest, DrawingCanRequestTheNextDrawing) {
     for (bool cachesImage : {false, true}) {
         root->setCachesImage(cachesImage);
@@ -376,7 +385,7 @@ TEST_F(PaintingTest, CachedImageIsRepaintedOnlyAfterAChangeInside) {
     shelf->setHidden(false);
     EXPECT_EQ(paintings(), 1);
 
-    // Changes of a hidden layer with a cached picture show up as soon as it is visible.
+    // Changes of a hidden layer with a cached image appear as soon as the layer is visible.
     shelf->setCachesImage(true);
     paintings();
     shelf->setHidden(true);
@@ -438,6 +447,18 @@ TEST_F(PaintingTest, BackgroundOfAListStaysInPlaceWhileItScrolls) {
         withoutAnimation([&] { list->setBounds({0, offset, side, side}); });
         paint();
         for (int y : {0, int(side) - 1}) EXPECT_LE(difference(pixel(5, y), Color::gray()), 1) << offset << " " << y;
+    }
+}
+
+TEST_F(PaintingTest, AColorThatFadesInIsInvisibleDuringTheDelay) {
+    Drawer view;
+    view.draws = false;
+    root->addSublayer(view.layer);
+    animate(1, {.delay = 1, .curve = Curve::linear}, [&] { view.layer->setBackgroundColor(Color::black()); });
+    for (auto [wait, level] : {std::pair(0.0, 1.0), {0.5, 1.0}, {1.0, 0.5}, {0.5, 0.0}}) {
+        MainQueue::runFor(wait);
+        paint();
+        EXPECT_LE(difference(pixel(20, 20), Color::white(level)), 1);
     }
 }
 

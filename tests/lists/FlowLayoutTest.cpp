@@ -126,7 +126,7 @@ TEST_F(FlowLayoutTest, AnEmptySectionKeepsItsHeaderAndInsets) {
     EXPECT_EQ(layout->layoutAttributesForItem({1, 0}), std::nullopt);
 }
 
-// Pages return their content's height before they are shown, and rows are as high as the lists inside them.
+// For pages that return their content's height before they are shown, and for rows as high as the lists inside them.
 TEST_F(FlowLayoutTest, TheContentSizeIsKnownBeforeTheListIsShown) {
     EXPECT_EQ(list->contentSize(), Size(100, 160));
     page->setItems("abc");

@@ -24,7 +24,7 @@ TEST_F(ListPlaceTest, ScrollingToAnItemStaysWithinTheContent) {
     for (auto [path, y] : {Case{{0, 2}, 35}, {{0, 7}, 100}, {{0, 0}, -5}, {{0, 8}, -5}}) {
         startWith("abcdefgh");
         list->setContentInset({5, 0, 0, 0});
-        list->scrollToItem(path, ScrollPosition::top, true);  // waits for the first pass
+        list->scrollToItem(path, ScrollPosition::top, true);  // takes effect in the first layout
         window->addSubview(list);
         settle();
         EXPECT_EQ(list->contentOffset().y, y);
@@ -390,6 +390,24 @@ TEST_F(ListPlaceTest, AnItemOfAGridThatIsHeldOverTheRowsAboveGoesToTheFront) {
     list->endMovement();
     MainQueue::runFor(1);
     EXPECT_EQ(page->moves, "1.4 to 1.0, e at 1.0");
+}
+
+TEST_F(ListPlaceTest, AnItemOfAGridCanMoveToAnotherSectionAndBack) {
+    startWith("abc def");
+    page->size = [](IndexPath) { return Size(30, 20); };
+    page->canMove = [](IndexPath) { return true; };
+    show();
+    auto move = [&](IndexPath from, Point to) {
+        ASSERT_TRUE(list->beginMovement(from));
+        list->updateMovement(list->cellForItem(from)->center());
+        list->updateMovement(to);
+        list->endMovement();
+        MainQueue::runFor(1);
+    };
+    move({0, 0}, {50, 30});
+    EXPECT_EQ(shown(), "b0.0 c0.1 d1.0 a1.1 e1.2 f1.3");
+    move({1, 1}, {15, 10});
+    EXPECT_EQ(shown(), "a0.0 b0.1 c0.2 d1.0 e1.1 f1.2");
 }
 
 // A large title that has collapsed does not cover the rows.

@@ -115,7 +115,7 @@ protected:
     const Ref<TableView> table = make<TableView>();
 };
 
-// Heights.
+// Layout and cells.
 
 TEST(RowHeightsTest, RunsOfHeightsEqualAPlainListOfHeights) {
     RowHeights rows;
@@ -242,7 +242,7 @@ TEST_F(TableViewTest, RowsAreMeasuredNearTheVisiblePartWithoutMovingIt) {
     table->setEstimatedHeaderHeight(100);
     table->reloadData();
     page->heightRequests = 0;
-    EXPECT_EQ(table->contentSize().height, 20 * 50 + 9980 * 30);  // the heights of 20 rows are known
+    EXPECT_EQ(table->contentSize().height, 20 * 50 + 9980 * 30);  // 20 rows keep their former height
     settle();
     EXPECT_EQ(top(0), 28);  // below the header
     EXPECT_LT(page->heightRequests, 20);
@@ -272,7 +272,7 @@ TEST_F(TableViewTest, HigherRowsThanEstimatedDoNotScrollTheTableBeyondItsEnd) {
     EXPECT_EQ(table->contentOffset().y, table->offsetRange().maxY());
 }
 
-// Rows above the requested part turn out lower than estimated, so that further rows move into that part.
+// Rows above the requested part turn out less high than estimated, so that further rows move into that part.
 TEST_F(TableViewTest, NoRequestedRowHasAnEstimatedHeight) {
     table->setEstimatedRowHeight(50);
     page->setRows(200);
@@ -510,7 +510,7 @@ TEST_F(TableViewTest, GripsMoveRows) {
     EXPECT_EQ(shown(), "r0@0 r2@1 r3@2 r1@3 r4@4 r5@5");
 }
 
-// While a row is held, all others already have their frames after the drop. The row is dropped under the finger.
+// While a row is held, the others already have their final frames. The row is dropped under the finger.
 TEST_F(TableViewTest, RowsMakeRoomForTheHeightOfTheMovedRow) {
     struct Case {
         IndexPath from, over, to;

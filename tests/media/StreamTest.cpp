@@ -25,7 +25,7 @@ protected:
     static void waitUntil(const std::function<bool()>& isDone) {
         constexpr double longest = 60, step = 0.02;
         for (double end = MainQueue::clock()->time() + longest; !isDone();) {
-            if (MainQueue::clock()->time() > end) FAIL() << "It takes too long";
+            if (MainQueue::clock()->time() > end) FAIL() << "Not done within a minute";
             MainQueue::runFor(step);
         }
     }

@@ -91,6 +91,12 @@ TEST_F(StorePagesTest, AReviewIsSentOnceItHasStars) {
     tap("Cancel");
     EXPECT_EQ(delegate->finished, 2);
     EXPECT_EQ(OwnReviews::shared().review(url)->stars, 4);
+
+    Device::current().setLayoutDirection(LayoutDirection::rightToLeft);
+    present(reviewPage());
+    tapStar(1);
+    tap("Send");
+    EXPECT_EQ(OwnReviews::shared().review(url)->stars, 1) << "stars count from the left in every language";
 }
 
 TEST_F(StorePagesTest, TheEditedTextStaysAboveTheKeyboard) {

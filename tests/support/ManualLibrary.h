@@ -7,7 +7,7 @@
 namespace velmora {
 
 // A library whose requests the test answers. The states of podcasts and episodes are set through the state controllers.
-// menu() is in the .cpp file, so that the class is compiled only there.
+// menu() is in the .cpp file, so that the virtual functions are compiled only there.
 class ManualLibrary : public ui::Object, public virtual LibraryDataProviderProtocol, public ManualRequests {
 public:
     std::vector<std::string> offers;  // requests of offer buttons, such as "subscribe show-1"

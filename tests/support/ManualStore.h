@@ -9,7 +9,7 @@
 
 namespace velmora {
 
-// A store whose requests the test answers. resolve() is in the .cpp file, so that the class is compiled only there.
+// A store whose requests the test answers. resolve() is in the .cpp file, so that virtual functions compile only there.
 class ManualStore : public ui::Object, public virtual StoreDataProviderProtocol, public ManualRequests {
 public:
     const Ref<InMemoryMetricsRecorder> recorder = make<InMemoryMetricsRecorder>();

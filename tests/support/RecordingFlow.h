@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A flow controller that only records the destinations. It shows those that contain a view controller, such as dialogs.
+// A flow controller that records its calls, and also presents destinations with a view controller, such as dialogs.
 class RecordingFlow : public ui::Object, public virtual FlowController {
 public:
     explicit RecordingFlow(Weak<ui::ViewController> root) : root_(std::move(root)) {}

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The host of an app under test. Records the calls of its delegate and its player, and provides library pages.
+// The host of an app under test: records the app's calls to its delegate and player, and provides library pages.
 class RecordingHost : public RecordingPlayer,
                       public virtual AppBootstrapDelegate,
                       public virtual LibraryViewControllerProviderProtocol {

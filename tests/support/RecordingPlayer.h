@@ -9,7 +9,7 @@
 
 namespace quellan {
 
-// A player that records all calls. It returns empty pages whose titles describe the request.
+// A player that records its calls, except for pages: it returns empty pages whose titles describe the request.
 class RecordingPlayer : public ui::Object, public virtual EpisodeControllerProtocol {
 public:
     std::vector<std::string> calls;

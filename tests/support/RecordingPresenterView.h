@@ -24,7 +24,7 @@ namespace velmora {
 
 // A page that records the calls of its presenter. Each call also checks what a real page relies on: loading starts and
 // ends in turn, sections have as many models as rows, and prepareToDisplay() has announced their content types.
-// showLoading() is in the .cpp file, so that the class is compiled only there.
+// showLoading() is in the .cpp file, so that the virtual functions are compiled only there.
 class RecordingPresenterView : public ui::Object,
                                public virtual ArticlePagePresenterView,
                                public virtual RecentlyUpdatedPresenterView,

@@ -17,10 +17,9 @@ struct DeviceRestorer {
         Device::current().setIdiom(InterfaceIdiom::phone);
         Device::current().setLayoutDirection(LayoutDirection::leftToRight);
         ContentSizePreference::shared().setCategory(ContentSizeCategory::large);
-        View::setDefaultTintColor(tint);
+        View::setDefaultTintColor({});
+        View::setFallbackTintColor(Color::tintBlue());
     }
-
-    const Color tint = View::defaultTintColor();
 };
 
 // Fixture with a visible window. Its functions simulate touches.

@@ -138,7 +138,7 @@ TEST(Label, DrawsWithinItsFrame) {
     label->setTextAlignment(TextAlignment::right);
     EXPECT_NEAR(inkOf(*label).maxX(), 200, 3);
 
-    // If the label is too low for three lines, it shows two, and a single line always entirely.
+    // Lines whose baseline is below the label are omitted, except the first.
     label->setText("HHH\nHHH\nHHH");
     label->setNumberOfLines(0);
     label->setFrame({0, 0, 200, 2 * font.lineHeight() - 1});

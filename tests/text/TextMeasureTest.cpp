@@ -105,7 +105,7 @@ TEST(TextMeasure, TheLineLimitDoesNotChangeLineBreaks) {
     }
 }
 
-// A broken feed may contain such a title. Shaping all of it would take minutes.
+// A broken feed may contain an endless title. Shaping all of it would take minutes.
 TEST(TextMeasure, OnlyTheVisiblePartOfAnEndlessTitleIsShaped) {
     for (std::string part : {"no end ", "withoutspaces", "ليل", "夜", "\u200B", "\u00AD", "\u0301"}) {
         bool isVisible = part != "\u200B" && part != "\u00AD" && part != "\u0301";
@@ -180,7 +180,7 @@ TEST(TextMeasure, FontsKerningImagesAndParagraphStylesChangeTheSize) {
     EXPECT_EQ(textSize(AttributedString("one two three four", {.paragraph = style}), 50), (Size{50, 30}));
 }
 
-TEST(TextMeasure, TextOnWorkersIsFatal) {
+TEST(TextMeasure, MeasuringOrDrawingTextOnWorkersIsFatal) {
     Font font = Font::system(16);
     auto layout = TextLayout::make("Title", font, {});
     Canvas canvas(make<Bitmap>(50, 20), 1);

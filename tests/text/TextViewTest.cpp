@@ -106,7 +106,7 @@ TEST_F(TextViewTest, SetFontReplacesTheFontsOfTheText) {
     EXPECT_EQ(view->sizeThatFits({}).height, 15);
 }
 
-TEST(LinkDetection, FindsAddressesAndNumbers) {
+TEST(LinkDetection, FindsUrlsMailAddressesAndPhoneNumbers) {
     struct Case {
         std::string text;
         std::vector<std::pair<std::string, std::string>> links;  // as written, and the URL

@@ -79,8 +79,8 @@ TEST_F(DisplayTest, KeysInsertTextAndPerformCommands) {
     for (const Case& each : std::vector<Case>{
              {"letter", SDLK_v, SDL_SCANCODE_V, KMOD_NONE, "v", "abv"},
              {"Latin, command", SDLK_v, SDL_SCANCODE_V, KMOD_RCTRL, "", "abpasted"},
-             {"Latin, elsewhere", SDLK_v, SDL_SCANCODE_PERIOD, KMOD_LCTRL, "", "abpasted"},
-             {"Latin, in the place of V", SDLK_k, SDL_SCANCODE_V, KMOD_LCTRL, "", "ab"},
+             {"Latin V at another position", SDLK_v, SDL_SCANCODE_PERIOD, KMOD_LCTRL, "", "abpasted"},
+             {"Latin K at the position of V", SDLK_k, SDL_SCANCODE_V, KMOD_LCTRL, "", "ab"},
              {"Russian, command", 0x43C, SDL_SCANCODE_V, KMOD_LCTRL, "м", "abpasted"},
              {"Russian, letter", 0x43C, SDL_SCANCODE_V, KMOD_NONE, "м", "abм"},
              {"left Alt", SDLK_f, SDL_SCANCODE_F, KMOD_LALT, "f", "ab"},

@@ -45,7 +45,7 @@ TEST_F(ViewLayoutTest, ChangesMarkTheViewsThatNeedLayout) {
         bool marksParent, marksChild;
     };
     const Case cases[] = {
-        {"asked", [&] { child->setNeedsLayout(); }, false, true},
+        {"setNeedsLayout()", [&] { child->setNeedsLayout(); }, false, true},
         {"new size",
          [&] {
              child->setFrame({0, 0, 60, 50});
@@ -91,7 +91,7 @@ TEST_F(ViewLayoutTest, ChangesMarkTheViewsThatNeedLayout) {
              parent->addSubview(child);
          },
          true, true},
-        {"look",
+        {"appearance",
          [&] {
              child->setHidden(true);
              child->setAlpha(0.5);
@@ -258,7 +258,7 @@ TEST_F(ViewLayoutTest, PointsAreConvertedBetweenViews) {
     EXPECT_EQ(convertRect({0, 0, 10, 50}, child.get(), nullptr), Rect(95, 25, 10, 50));
     auto elsewhere = make<View>(Rect(7, 7, 10, 10)), inside = make<View>(Rect(1, 2, 3, 3));
     elsewhere->addSubview(inside);
-    EXPECT_EQ(convertPoint({16, 26}, nullptr, inside.get()), (Point{15, 24})) << "both tops count as one";
+    EXPECT_EQ(convertPoint({16, 26}, nullptr, inside.get()), (Point{15, 24})) << "the topmost views share coordinates";
 }
 
 TEST_F(ViewLayoutTest, SubviewsGetTheSafeAreaInsetsThatOverlapThem) {

@@ -96,7 +96,7 @@ TEST_F(ViewTreeTest, ARemovedViewKeepsItsTraits) {
                            "child did change window in"}));
 }
 
-TEST_F(ViewTreeTest, ANewTextSizeMarksAllViews) {
+TEST_F(ViewTreeTest, ANewTextSizeMarksAllViewsForLayout) {
     auto row = make<View>();
     parent->addSubview(row);
     window->addSubview(parent);
@@ -162,7 +162,6 @@ TEST_F(ViewTreeTest, InsertedViewsAreOrderedAndOtherLayersStay) {
     expect({c, b});
 }
 
-// Callbacks may add and remove views.
 TEST_F(ViewTreeTest, CallbacksMayChangeTheHierarchy) {
     struct Restless : View {
         void didMoveToWindow() override {

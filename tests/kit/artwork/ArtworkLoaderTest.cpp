@@ -73,7 +73,7 @@ TEST_F(ArtworkLoaderTest, ACancelledOrReplacedFetchHasNoEffect) {
     loader->fetchArtwork(config("e"), display, note("newer"), view);
     loader->fetchArtwork(config("a"), display, note("without key"));
     loader->fetchArtwork(config("a"), display, note("without key"));
-    loader->fetchArtwork(config("a"), display, note("at hand, but forgotten"), store);
+    loader->fetchArtwork(config("a"), display, note("cached, but cancelled"), store);
     loader->forgetFetch(store);
     EXPECT_EQ(notes, Notes());
     answer(3);
@@ -248,6 +248,14 @@ TEST_F(ArtworkLoaderTest, FailedImagesAreRequestedAgainWhenThePageOrTheNetworkIs
     EXPECT_EQ(store->asked.back(), "image a 10x10");
 }
 
+TEST_F(ArtworkLoaderTest, TheDefaultConfigurationUsesTheCurrentStore) {
+    auto wrapper = makeCurrent(store);
+    auto ownLoader = make<ArtworkLoader>(ClientConfiguration());
+    ownLoader->fetchArtwork(config("a"), display, view);
+    answer(0);
+    EXPECT_EQ(view->notes, Notes{"animate 10x10"});
+}
+
 TEST_F(ArtworkLoaderTest, AnImageProviderIsUsedInsteadOfTheStore) {
     ui::OutputCapture output;
     auto drawn = config("drawn");
@@ -265,6 +273,10 @@ TEST_F(ArtworkLoaderTest, AnImageProviderIsUsedInsteadOfTheStore) {
     settle();
     EXPECT_EQ(notes, (Notes{"drawn image", "none error"}));
     EXPECT_EQ(output.logged(), Notes());
+
+    drawn.urlTemplate = "";
+    loader->fetchArtwork(drawn, display, view);
+    EXPECT_EQ(output.logged().size(), 1u) << "the urlTemplate is missing";
     EXPECT_EQ(store->asked, Notes());
 }
 

@@ -70,7 +70,7 @@ TEST_F(PromiseTest, ValuesAreMappedAndErrorsPassedOn) {
     EXPECT_EQ(afterATurn(), "a4 b! ");
 }
 
-TEST_F(PromiseTest, TheFirstOfSeveralThreadsSettlesThePromise) {
+TEST_F(PromiseTest, HandlersFromSeveralThreadsAreCalledOnce) {
     for (int round = 0; round < 50; ++round) {
         Promise<int> promise;
         int calls = 0;

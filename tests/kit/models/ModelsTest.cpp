@@ -19,7 +19,7 @@ TEST(ModelsTest, StoreIdsFromTheSameNumberOrTextAreEqual) {
     EXPECT_NE(TolmId("07"), TolmId(7));
     EXPECT_EQ(TolmId(), TolmId::missingTolmId);
     EXPECT_EQ(std::hash<LibraryItemId>()(TolmId("7")), std::hash<LibraryItemId>()(TolmId(7)));
-    EXPECT_NE(LibraryItemId(TolmId("7")), LibraryItemId("7"));  // one is the store's id, the other a library's uuid
+    EXPECT_NE(LibraryItemId(TolmId("7")), LibraryItemId("7"));  // a store id never equals a library uuid
 
     struct Case {
         std::string text;

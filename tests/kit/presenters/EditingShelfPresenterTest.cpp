@@ -63,7 +63,7 @@ TEST_F(EditingShelfPresenterTest, AnEditThatTheLibraryRefusesIsUndone) {
     EXPECT_EQ(list->titles(), "ABC");
 }
 
-// Otherwise the page would still show the deletion, which the library has refused.
+// Without the error, the page would keep hiding an item that the library has not deleted.
 TEST_F(EditingShelfPresenterTest, AFailedReloadAfterARefusedEditIsShown) {
     ui::OutputCapture output;
     list->performUIDrivenChanges([&] { list->deleteItem({0, 0}); });
@@ -118,7 +118,7 @@ TEST_F(EditingShelfPresenterTest, ALoadFromBeforeADeletionDoesNotRestoreTheRow) 
     list->refresh();
     list->deleteItem({0, 0});
     library->answer(std::vector<Ref<StationDetail>>{make<StationDetail>()}, 1);
-    list->refresh();  // waits for the deletion, too
+    list->refresh();  // postponed until the library has deleted the station
     view->takeCalls();
     EXPECT_EQ(callsAfterTurn(), Calls{});
     EXPECT_EQ(list->titles(), "BC");

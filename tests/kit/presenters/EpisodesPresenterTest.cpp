@@ -127,7 +127,7 @@ TEST_F(EpisodesPresenterTest, SelectedEpisodesAreDeletedTogether) {
 }
 
 // The user only wants to free space on the device.
-TEST_F(EpisodesPresenterTest, TheListOfDownloadsKeepsTheEpisodesInTheLibrary) {
+TEST_F(EpisodesPresenterTest, RemovingADownloadKeepsTheEpisodeInTheLibrary) {
     auto downloads = present<EpisodesPresenter>(library, EpisodeListType{EpisodeListType::Library::downloaded});
     downloads->viewDidLoad();
     answer({"ABC"});

@@ -67,7 +67,7 @@ TEST_F(LibraryListsTest, TheRowOfThePageBesideTheListsIsHighlighted) {
     menu->setActionsChangedDelegate(list);
     load(*menu, LibraryListsTest::menu({FlowPage::shows, FlowPage::allEpisodes}));
 
-    menu->didSelectItem({0, 1});  // while the list is collapsed
+    menu->didSelectItem({0, 1});  // while the menu is collapsed
     EXPECT_FALSE(menu->isSelected({0, 1}));
     EXPECT_TRUE(menu->shouldDeselectItem({0, 1}));
     for (auto presenter : std::initializer_list<Ref<ActionListPresenter>>{menu, list}) presenter->setCollapsed(false);
@@ -105,6 +105,24 @@ TEST_F(LibraryListsTest, ARowThatOpensNoPageBesideTheMenuDoesNotMoveTheHighlight
         EXPECT_FALSE(menu->isSelected({0, 1}) || menu->isSelected({0, 2}));
         EXPECT_EQ(view->takeCalls().back(), row == 0 ? "perform FlowAction" : "reloadData");
     }
+}
+
+TEST_F(LibraryListsTest, OnlyOneRowOfTheAppsOwnPagesIsHighlighted) {
+    auto ownPages = [] {
+        auto actions = LibraryListsTest::menu({FlowPage::viewController, FlowPage::viewController});
+        actions[0]->title = "Notes";
+        actions[1]->title = "Friends";
+        return actions;
+    };
+    auto menu = present<LibraryMenuPresenter>(library);
+    load(*menu, ownPages());
+    menu->setCollapsed(false);
+    menu->didSelectItem({0, 1});
+    menu->refresh();
+    library->answer(ownPages());
+    callsAfterTurn();
+    EXPECT_FALSE(menu->isSelected({0, 0}));
+    EXPECT_TRUE(menu->isSelected({0, 1}));
 }
 
 TEST_F(LibraryListsTest, TheMenuIsSavedInItsNewOrder) {

@@ -56,7 +56,7 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsWhenItIsFirstShown) {
     EXPECT_EQ(library->asked.size(), 4u);
 }
 
-// The host's own observeChanges() does not check whether the observers still exist.
+// A host may override observeChanges() without checking whether the observers still exist.
 TEST_F(ListenNowPresentersTest, ANotificationAfterThePresentersEndIsIgnored) {
     struct Library : ManualLibrary {
         void observeChanges(Weak<ui::Object>, std::function<void(LibraryChange)> handler) override {

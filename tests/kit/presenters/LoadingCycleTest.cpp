@@ -108,7 +108,7 @@ TEST_F(LoadingCycleTest, FaultsThatOnlyThePresenterFindsAreLogged) {
     });
 }
 
-TEST_F(LoadingCycleTest, AnAddressThatLeadsToItselfIsAnError) {
+TEST_F(LoadingCycleTest, AUrlThatLeadsToItselfIsAnError) {
     ui::OutputCapture output;
     Subject subject = unresolvedUrl();
     subject.presenter->viewDidLoad();

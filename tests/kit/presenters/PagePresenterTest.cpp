@@ -73,7 +73,7 @@ TEST_F(PagePresenterTest, APageWithoutShelvesAndUrlShowsAnError) {
                                        "showUpdateError Load error: not found (the page has no URL)"}));
 }
 
-TEST_F(PagePresenterTest, NextPagesAreAddedUntilAnAddressIsRepeated) {
+TEST_F(PagePresenterTest, NextPagesAreAddedUntilAUrlIsRepeated) {
     auto presenter = present<PagePresenter>(store, nullptr, url("app:/1"));
     presenter->viewDidLoad();
     presenter->loadNextPage();

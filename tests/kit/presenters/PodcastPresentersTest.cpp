@@ -1,5 +1,6 @@
 #include "kit/actions/PlayActions.h"
 #include "kit/models/LibraryPodcast.h"
+#include "kit/models/OfferDisplayProperties.h"
 #include "kit/models/Paragraph.h"
 #include "kit/models/Podcast.h"
 #include "kit/models/PodcastDetail.h"
@@ -212,6 +213,14 @@ TEST_F(PodcastProductPresenterTest, TheContextActionIsShownForPodcastsInTheLibra
     states->setState(TolmId(7), {PodcastState::InLibrary{"show", true}});
     states->setState(TolmId(7), {PodcastState::InLibrary{"show", false}});
     EXPECT_EQ(view->takeCalls(), Calls{"reloadSection 0"});
+    EXPECT_TRUE(presenter->canShowContextAction());
+
+    podcast->tolmId = {};
+    podcast->offerDisplayProperties = make<OfferDisplayProperties>();
+    podcast->offerDisplayProperties->itemId = "show";
+    presenter = present<PodcastProductPresenter>(store, library, url("app:/podcast"), podcast);
+    EXPECT_FALSE(presenter->canShowContextAction());
+    states->setState("show", {PodcastState::InLibrary{"show", true}});
     EXPECT_TRUE(presenter->canShowContextAction());
 }
 

@@ -52,7 +52,7 @@ TEST_F(ProductPresenterTest, TheRestOfThePageIsInsertedBelowAKnownHeader) {
                                        "processLockup 7", "loadRemainingSections 1 2 3 reload 0"}));
     EXPECT_EQ(items(), (std::vector{1, 2, 0, 1}));
     auto header = std::get<ProductPageItem::Header>(presenter->item({0, 0})->value);
-    EXPECT_EQ(header.badges, std::vector{page->badges[1]}) << "without the missing one";
+    EXPECT_EQ(header.badges, std::vector{page->badges[1]}) << "without the null badge";
     presenter->refresh();
     store->answer(page);
     EXPECT_EQ(callsAfterTurn().back(), "reloadData");
@@ -165,7 +165,7 @@ TEST_F(InstallPagePresenterTest, AnInstallationFromThisPageContinuesWithThePurch
               (Calls{"perform install", "progress 0", "progress 50", "Buy", "perform purchase", "finish"}));
 }
 
-TEST_F(InstallPagePresenterTest, AfterAnyOtherInstallationATapIsNeeded) {
+TEST_F(InstallPagePresenterTest, AnInstallationFromElsewhereDoesNotStartThePurchase) {
     start(make<InAppPurchaseInstallPage>());
     EXPECT_EQ(store->asked, Calls{"inAppPurchase app:/purchase"});
     store->answer(page);

@@ -159,6 +159,13 @@ TEST_F(StorePagesTest, PurchasesAreShownAsSmallLockups) {
     EXPECT_EQ(presenter->numberOfRows(0), 2);
 }
 
+TEST_F(StorePagesTest, AnEmptyShelfOfPurchasesIsNoFaultOfTheStore) {
+    ui::OutputCapture output;
+    auto presenter = load<PurchasesPresenter>(page({shelf(ShelfContentType::smallLockup, {})}), store);
+    EXPECT_TRUE(presenter->isNothingBought());
+    EXPECT_EQ(output.logged(), Calls());
+}
+
 class AccountTest : public StorePagesTest {
 protected:
     static Ref<Account> account() {

@@ -50,6 +50,7 @@ TEST_F(QuickPlayTest, TitleSaysWhatATapDoes) {
         cell->apply(*episode, Style::eppisodeTitle, *pageTraits());
         EXPECT_EQ(shown(), title + "|Fog");
         EXPECT_EQ(tile.playing(), title == "Now Playing");
+        EXPECT_TRUE(tile.playButton().image()->isTemplate());  // drawn in the app's tint color
     }
 }
 

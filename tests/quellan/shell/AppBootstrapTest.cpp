@@ -1,6 +1,8 @@
 #include "platform/base/Application.h"
 #include "platform/base/Fatal.h"
 #include "quellan/shell/RootViewControllerProvider.h"
+#include "quellan/theme/Theme.h"
+#include "quellan/views/PaletteBackgroundView.h"
 #include "tests/quellan/shell/FlowTest.h"
 
 namespace quellan {
@@ -38,6 +40,24 @@ TEST_F(AppBootstrapTest, TheAppIsBuiltOnce) {
 TEST_F(AppBootstrapTest, PagesUseTheStoreOfTheHost) {
     start();
     EXPECT_EQ(store->asked, std::vector<std::string>{"listenNowPage"});
+}
+
+TEST_F(AppBootstrapTest, TheAppsColorsReplaceThoseOfTheFramework) {
+    start();
+    EXPECT_EQ(tabs->tabBar().tintColor(), Theme::appTintColor);
+    for (ui::Color color : {ui::Color::tintRed(), ui::Color::tintBlue()}) {  // blue is the toolkit's default
+        ui::View::setDefaultTintColor(color);
+        EXPECT_EQ(tabs->tabBar().tintColor(), color);
+        start();
+        EXPECT_EQ(tabs->tabBar().tintColor(), color);
+    }
+
+    auto headerColor = [] { return PaletteBackgroundView::navigationBarStyled()->backgroundTintColor(); };
+    ui::Color former = *headerColor();
+    ui::NavigationBar::setDefaultBarTintColor(ui::Color::lightGray());
+    start();
+    EXPECT_EQ(headerColor(), ui::Color::lightGray());
+    ui::NavigationBar::setDefaultBarTintColor(former);
 }
 
 TEST_F(AppBootstrapTest, FatalErrorsNameMissingParts) {

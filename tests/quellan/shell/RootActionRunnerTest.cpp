@@ -136,11 +136,13 @@ TEST_F(RootActionRunnerTest, OffersActByTheStateOfTheApp) {
     workspace.setRemovedSystemApp("example.trains", false);
 }
 
-TEST_F(RootActionRunnerTest, TheLogSaysWhyAPurchaseFails) {
+TEST_F(RootActionRunnerTest, TheLogSaysWhyAnOfferFails) {
     ui::OutputCapture output;
     act(offer(std::nullopt));
     auto named = offer();
     named->tolmId = TolmId("trains");
+    act(named);
+    apps->setState(named->tolmId, {AppState::Openable{}});
     act(named);
     daemon.setEntitled(false);
     act(offer());
@@ -156,6 +158,7 @@ TEST_F(RootActionRunnerTest, TheLogSaysWhyAPurchaseFails) {
         output.logged(),
         (Lines{"Error: Could not get the app 7: it has no buyParameters",
                "Error: Could not get the app trains: its tolmId is not a number",
+               "Error: Could not open the app trains: its tolmId is not a number",
                "Error: Could not get the app 7: apps cannot be installed: call ui::InstallDaemon::setEntitled(true)",
                "Error: Could not buy ticket in the app 7: its app is not installed, and it has no "
                "installRequiredAction",

@@ -62,6 +62,22 @@ TEST_F(TabTest, ActionsArePerformedInTheRequestedTab) {
     }
 }
 
+TEST_F(TabTest, ActionsArePerformedInTabsOfTheHost) {
+    auto pages = tabs->viewControllers();
+    for (const char* title : {"Clubs", "Events"}) {
+        auto container = makeNavigationContainer(RootFlowController::shared()->services());
+        container->push(RecordingHost::page(title), false);
+        container->setTabBarItem(make<ui::TabBarItem>(title, nullptr, intValue(NavigationTab::transient)));
+        pages.push_back(container);
+    }
+    tabs->setViewControllers(pages);
+    change(NavigationTab::transient);
+    EXPECT_EQ(shown(), "Clubs A");
+    tabs->setSelectedIndex(5);
+    change(NavigationTab::current);
+    EXPECT_EQ(shown(), "Events A");
+}
+
 TEST_F(TabTest, ATapOnTheSelectedTabReturnsToItsFirstPage) {
     for (Tab tab : {listenNow, library}) {
         tapTab(tab);

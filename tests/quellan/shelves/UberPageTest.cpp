@@ -4,7 +4,6 @@
 #include "platform/text/ContentSizePreference.h"
 #include "quellan/shelves/UberHeaderView.h"
 #include "quellan/shelves/UberedCollectionViewController.h"
-#include "quellan/theme/Theme.h"
 #include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
@@ -103,9 +102,14 @@ TEST_F(UberPageTest, HeaderAndNavigationBarFollowTheList) {
         EXPECT_NEAR(bar.backgroundOpacity(), barOpacity, 1e-9);
         EXPECT_NEAR(bar.titleOpacity(), titleOpacity, 1e-9);
         EXPECT_EQ(bar.tintColor() == ui::Color::white(), barOpacity == 0);
-        EXPECT_EQ(bar.tintColor() == Theme::appTintColor, barOpacity == 1);
+        EXPECT_EQ(bar.tintColor() == ui::View::defaultTintColor(), barOpacity == 1);
         EXPECT_EQ(page->preferredStatusBarStyle(), statusBar);
     }
+    ui::View::setDefaultTintColor(ui::Color::tintRed());
+    EXPECT_EQ(bar.tintColor(), ui::Color::tintRed());
+    scrollTo(0);
+    stack->push(make<ui::ViewController>(), false);
+    EXPECT_EQ(bar.tintColor(), ui::Color::tintRed());
 }
 
 TEST_F(UberPageTest, ParallaxCanBeSetBeforeTheFirstLayout) {

@@ -51,8 +51,8 @@ struct TopChartsTest : ui::WindowTest {
         return charts;
     }
 
-    void open() {
-        page = make<TopChartsPageViewController>(make<TopChartsPagePresenter>(store, nullptr, std::nullopt), loader);
+    void open(const Ref<TopChartsPage>& charts = nullptr) {
+        page = make<TopChartsPageViewController>(make<TopChartsPagePresenter>(store, charts, std::nullopt), loader);
         stack->setViewControllers({page});
         window->setRootViewController(stack);
         settle();
@@ -201,6 +201,15 @@ TEST_F(TopChartsTest, ErrorRetryAndAnotherCategory) {
     stack->setViewControllers({make<ui::ViewController>()});
     ui::MainQueue::runFor(1);
     EXPECT_FALSE(left.lock());
+}
+
+TEST_F(TopChartsTest, ChartsWithoutCategoriesDisableTheirButton) {
+    auto content = charts({"Podcasts"});
+    open(content);
+    EXPECT_TRUE(page->categoriesBarButton()->isEnabled());
+    content->categories.clear();
+    open(content);
+    EXPECT_FALSE(page->categoriesBarButton()->isEnabled());
 }
 
 TEST_F(TopChartsTest, AScrollTestNeedsCharts) {

@@ -36,7 +36,9 @@ TEST_F(LinkedTextViewTest, TapOnALinkPerformsItsAction) {
     EXPECT_EQ(page->runner->sender, view);
 
     page->runner = nullptr;
-    tapAfter("Süß Game, ");  // no-op without an action runner
+    ui::OutputCapture output;
+    tapAfter("Süß Game, ");
+    EXPECT_EQ(output.logged().size(), 1u) << "no action runner";
 }
 
 TEST_F(LinkedTextViewTest, DetectedUrlsAreOpened) {
