@@ -10,7 +10,7 @@
 
 namespace quellan {
 
-// An app with its video. Large showcases have a landscape video below the app's lockup, all others beside it.
+// An app's lockup with a video beside it or, in large showcases, a landscape video below it.
 class AppShowcaseCollectionViewCell : public ui::CollectionViewCell,
                                       public ModelView<AppShowcaseCollectionViewCell, AppShowcase>,
                                       public virtual CellWithManagedArtwork,

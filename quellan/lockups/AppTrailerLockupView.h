@@ -9,7 +9,7 @@ namespace quellan {
 // An app with its trailer: tagline, video and small lockup, from top to bottom.
 class AppTrailerLockupView : public ui::View {
 public:
-    static double preferredHeight(const PageTraitEnvironment& page);  // for a column of the page; the same for all apps
+    static double preferredHeight(const PageTraitEnvironment& page);  // at the page's column width, for all apps
     static double videoHeight(double width);                          // the same for all videos
 
     explicit AppTrailerLockupView(const ui::Rect& frame = {});

@@ -8,7 +8,7 @@ namespace quellan {
 
 class DynamicTypeLabel;
 
-// An item's artwork with title and subtitle below, one line each. The height of the cell depends only on its width.
+// An item's artwork with title and subtitle below, one line each. The height of the cell is the same for all texts.
 class ArtworkOverTextCell : public ui::CollectionViewCell, public CellWithArtworkView {
 public:
     static ui::Size itemSize(double width, const ui::TraitCollection& traits);

@@ -15,7 +15,7 @@ public:
 
     static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
                                             const PageTraitEnvironment& page, ModelViewLayoutAxis axis) {
-        return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // space for the line above a title
+        return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // no space unless a title follows
     }
     static ui::Size size(const Banner& banner, ui::Size fitting, bool, const PageTraitEnvironment& page);
 

@@ -12,7 +12,7 @@ struct Video;
 
 namespace quellan {
 
-// Layout of the strip of screenshots below an item. The first one determines whether all are portrait or landscape.
+// Layout of an item's strip of screenshots. If the first screenshot is portrait, landscape ones are rotated.
 
 std::vector<Ref<Artwork>> screenshotsOf(const Lockup& lockup);  // without null entries
 ScreenshotDisplayType screenshotDisplayType(const std::vector<Ref<Artwork>>& screenshots,
@@ -25,7 +25,7 @@ ui::Size screenshotSize(const Artwork& screenshot, ScreenshotDisplayType type, u
 // Whether the video replaces the first screenshot: only if both are portrait or both are landscape.
 bool videoMatchesScreenshots(const Ref<Video>& video, const std::vector<Ref<Artwork>>& screenshots);
 
-// The images to load for the strip, in their displayed sizes, including the preview image of a matching video.
+// The images to load for the strip, in their displayed sizes. A matching video's preview replaces the first screenshot.
 std::vector<ArtworkLoaderConfig> contentResultArtworkConfigs(const std::vector<Ref<Artwork>>& screenshots,
                                                              const Ref<Video>& video, ScreenshotDisplayType type,
                                                              ui::Size strip);

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// An in-app purchase in a shelf, with a divider below unless it is the last item. The spotlight adds a background.
+// An in-app purchase in a shelf. The last item has no divider below. Only the spotlight theme has a background.
 class InAppPurchaseLockupCollectionViewCell : public ui::CollectionViewCell {
 public:
     static constexpr DividerView::Style defaultDividerStyle = DividerView::Style::regular;
@@ -36,7 +36,7 @@ private:
     DividerSlot divider_;
 };
 
-// Also shows the app that the purchase belongs to.
+// Shows an in-app purchase with the icon and name of its app.
 class InAppPurchaseTiledLockupCollectionViewCell
     : public InAppPurchaseLockupCollectionViewCell,
       public ModelView<InAppPurchaseTiledLockupCollectionViewCell, InAppPurchaseLockup>,

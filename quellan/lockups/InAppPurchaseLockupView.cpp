@@ -24,7 +24,7 @@ Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lines) {
     return label;
 }
 
-// Displays the app's name in the link color. Uses its last occurrence, since the text before it may contain it, too.
+// Gives the last occurrence of the app's name the link color, since the text before it may contain the same word.
 std::optional<ui::AttributedString> appLine(const InAppPurchaseLockup& lockup) {
     auto line = addOnNote(lockup);
     if (!line) return {};

@@ -7,7 +7,7 @@
 namespace quellan {
 
 // The icon of an in-app purchase, with the icon of its app on a tile over the lower left corner. Set the background
-// color to that of the surrounding view: the tile uses it as its border.
+// color to that of the surrounding view: the tile's border gets the same color.
 class InAppPurchaseTiledView : public ui::View {
 public:
     // The images to prefetch for a view of this size.

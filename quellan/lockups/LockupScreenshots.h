@@ -42,7 +42,7 @@ public:
 
     ScreenshotDisplayType screenshotDisplayType() const { return screenshotDisplayType_; }
     const std::array<Ref<Slot>, 3>& imageViews() const { return imageViews_; }
-    Ref<VideoView> videoView() const;  // null without a video
+    Ref<VideoView> videoView() const;  // null unless a video replaces the first screenshot
 
     // Prepares the layout. Call fetchScreenshots() when the strip has its size, which determines the images to load.
     void configureLockupScreenshots(const std::vector<Ref<Artwork>>& screenshots, const Ref<Video>& video,

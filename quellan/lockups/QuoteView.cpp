@@ -34,17 +34,17 @@ Ref<ui::Label> makeMark(std::string_view text, double pointSize) {
     return mark;
 }
 
-// An image, so that the text can contain it as an attachment.
-const Ref<ui::Image>& closingMark() {
-    static const auto image = [] {
-        auto mark = makeMark("RIGHT_QUOTE", rightQuotePointSize);
-        ui::Size size = mark->bounds().size();
-        return ui::render({size.width + rightQuoteInset, size.height}, ui::Screen::main().scale(),
-                          [&](ui::Canvas& canvas) {
-                              canvas.transform(ui::Transform::translation(rightQuoteInset, 0));
-                              mark->draw(canvas);
-                          });
-    }();
+// An image, so that the text can contain it as an attachment. Drawn again when the screen's scale has changed.
+Ref<ui::Image> closingMark() {
+    static Ref<ui::Image> image;
+    double scale = ui::Screen::main().scale();
+    if (image && image->scale() == scale) return image;
+    auto mark = makeMark("RIGHT_QUOTE", rightQuotePointSize);
+    ui::Size size = mark->bounds().size();
+    image = ui::render({size.width + rightQuoteInset, size.height}, scale, [&](ui::Canvas& canvas) {
+        canvas.transform(ui::Transform::translation(rightQuoteInset, 0));
+        mark->draw(canvas);
+    });
     return image;
 }
 
@@ -55,12 +55,13 @@ ui::AttributedString QuoteView::quotation(const std::string& text) {
     ui::AttributedString quote(
         text, {.font = FontUseCase::quote.font(ui::systemTextTraits()), .paragraph = wordWrappingParagraphStyle});
     quote.append(ui::AttributedString("\u2060"));
-    quote.append(ui::AttributedString::withAttachment(
-        {.image = closingMark(), .bounds = {{0, rightQuoteBaselineOffset}, closingMark()->size()}}));
+    Ref<ui::Image> mark = closingMark();
+    quote.append(
+        ui::AttributedString::withAttachment({.image = mark, .bounds = {{0, rightQuoteBaselineOffset}, mark->size()}}));
     return quote;
 }
 
-// The width beside the opening mark. The size of the left margin is also kept free on the right.
+// The width beside the opening mark. The left margin is subtracted twice, which makes room for leftQuoteSpacing.
 double QuoteView::columnWidth(double width, const ui::EdgeInsets& margins) {
     double mark = ui::lineSize(localizedString("LEFT_QUOTE"), markFont(leftQuotePointSize)).width;
     return std::max(width - 2 * margins.left - margins.right - mark, 0.0);

@@ -9,7 +9,7 @@ namespace quellan {
 // An app with its screenshots: small lockup, strip of screenshots and a tagline of up to two lines, from top to bottom.
 class ScreenshotsLockupView : public ui::View {
 public:
-    static double preferredHeight(const PageTraitEnvironment& page);  // for a column of the page; the same for all apps
+    static double preferredHeight(const PageTraitEnvironment& page);  // at the page's column width, for all apps
 
     explicit ScreenshotsLockupView(const ui::Rect& frame = {});
 

@@ -16,8 +16,8 @@ public:
     virtual void activate(const SearchSection& section, bool animated) = 0;  // must show the section below the header
 };
 
-// The scroll view of the search page: the header above the trending searches, which hints and results replace. Calls
-// its delegate to change the content when the user types, searches or cancels.
+// The scroll view of the search page: the header and, below it, the trending searches, hints or results. Calls its
+// delegate to change the content when the user types, searches or cancels.
 class BaseSearchContainer : public ui::ScrollView,
                             public virtual TrendingSearchesPresenterView,
                             public virtual SearchHeaderViewDelegate {

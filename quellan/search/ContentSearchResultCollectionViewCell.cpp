@@ -42,11 +42,10 @@ ui::Size ContentSearchResultCollectionViewCell::itemSize(const std::optional<std
 }
 
 std::vector<ArtworkLoaderConfig> ContentSearchResultCollectionViewCell::artworkConfigs(
-    const Lockup& lockup, ui::Size itemSize, const ui::TraitCollection& traits) {
+    const Lockup& lockup, double width, const ui::TraitCollection& traits) {
     auto screenshots = screenshotsOf(lockup);
-    ui::Size strip{itemSize.width, itemSize.height - lockupHeight(traits) - space(traits)};
-    auto configs =
-        contentResultArtworkConfigs(screenshots, lockup.video, screenshotDisplayType(screenshots, traits), strip);
+    auto configs = contentResultArtworkConfigs(screenshots, lockup.video, screenshotDisplayType(screenshots, traits),
+                                               LockupScreenshots::itemSize(width));
     if (lockup.artwork) {
         configs.insert(configs.begin(),
                        lockup.artwork->config(SmallLockupView::preferredArtworkSize, lockup.artwork->contentMode()));
@@ -134,8 +133,7 @@ ui::Rect ContentSearchResultCollectionViewCell::descriptionFrame() const {
 ui::Rect ContentSearchResultCollectionViewCell::screenshotsFrame() const {
     double bottom = lockupFrame().maxY();
     if (!descriptionLabel_->isHidden()) bottom = std::max(bottom, descriptionFrame().maxY());
-    double top = bottom + space(traitCollection());
-    return {0, top, bounds().width, std::max(bounds().height - top, 0.0)};
+    return {{0, bottom + space(traitCollection())}, LockupScreenshots::itemSize(bounds().width)};
 }
 
 void ContentSearchResultCollectionViewCell::layoutSubviews() {

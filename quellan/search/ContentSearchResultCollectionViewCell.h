@@ -20,8 +20,8 @@ public:
     static ui::Size itemSize(const std::optional<std::string>& descriptionText, bool hasScreenshots, double width,
                              const ui::TraitCollection& traits);
     static double lockupHeight(const ui::TraitCollection& traits);
-    // The artwork to prefetch for a cell of this size.
-    static std::vector<ArtworkLoaderConfig> artworkConfigs(const Lockup& lockup, ui::Size itemSize,
+    // The artwork to prefetch for a cell of this width.
+    static std::vector<ArtworkLoaderConfig> artworkConfigs(const Lockup& lockup, double width,
                                                            const ui::TraitCollection& traits);
 
     ContentSearchResultCollectionViewCell();

@@ -25,7 +25,7 @@ public:
     SearchBar();
 
     void setSearchBarDelegate(Weak<SeachBarDelegate> delegate) { searchBarDelegate_ = std::move(delegate); }
-    void setPlaceholderText(const std::string& text);  // in the current font()
+    void setPlaceholderText(const std::string& text);  // in the font() at the time of the call
 
     void setText(const std::string& text) override;
 

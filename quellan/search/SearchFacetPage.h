@@ -6,11 +6,13 @@
 
 namespace quellan {
 
-// Base of both pages for filtering search results: a short list in a popover, without a navigation bar.
+// Base of both pages for filtering search results: a short list in a popover. The navigation bar is hidden unless the
+// popover fills the window.
 class SearchFacetPage : public ui::TableViewController {
 public:
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;
+    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
     ui::Size preferredContentSize() const override;
 
     int numberOfItems(ui::CollectionView&, int) override { return numberOfRows(); }
@@ -23,6 +25,8 @@ protected:
     const Ref<SearchResultsPresenter>& presenter() const { return presenter_; }
 
 private:
+    void updateNavigationBar(bool animated);
+
     static constexpr double rowHeight = ui::TableView::defaultRowHeight;  // the same for all text sizes
 
     const Ref<SearchResultsPresenter> presenter_;

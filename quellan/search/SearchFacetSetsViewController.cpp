@@ -2,6 +2,7 @@
 
 #include "platform/controllers/NavigationController.h"
 #include "platform/text/Label.h"
+#include "quellan/flow/DoneItem.h"
 #include "quellan/search/SearchFacetValuesViewController.h"
 #include "quellan/views/AccessoryType.h"
 
@@ -10,6 +11,7 @@ namespace quellan {
 SearchFacetSetsViewController::SearchFacetSetsViewController(Ref<SearchResultsPresenter> presenter)
     : SearchFacetPage(std::move(presenter)) {
     this->presenter()->setFacetSetsView(this);
+    addDoneItem(*this, *this);
 }
 
 Ref<ui::CollectionViewCell> SearchFacetSetsViewController::cellForItem(ui::CollectionView&, ui::IndexPath path) {

@@ -23,7 +23,7 @@ enum class SearchHeaderState {
     submitted  // the field contains a term, but is not being edited
 };
 
-// `term` is the current text of the search field. It may be empty.
+// Receives the user's input in the header. `term` is the text of the search field, which may be empty.
 class SearchHeaderViewDelegate {
 public:
     virtual ~SearchHeaderViewDelegate() = default;
@@ -45,7 +45,7 @@ public:
     static constexpr double searchBarHeight = 44;
     static constexpr double horizontalSpacing = 20;
     static constexpr double animationDuration = 0.2;
-    static constexpr SearchSource segmentSources[] = {SearchSource::store, SearchSource::library};  // by segment index
+    static constexpr SearchSource segmentSources[] = {SearchSource::store, SearchSource::library};  // for each segment
 
     explicit SearchHeaderView(Ref<const PageTraitEnvironment> pageTraits);
 
@@ -107,7 +107,7 @@ private:
     void layoutFilterButton();
     void layoutSegmentedControl();
     double space() const;        // vertical spacing around the search field and the segmented control
-    double titleHeight() const;  // above the search field while inactive
+    double titleHeight() const;  // height that the title adds to the inactive header
     bool showsButtons() const;
 
     Ref<const PageTraitEnvironment> pageTraits_;

@@ -13,7 +13,7 @@ namespace quellan {
 // the list's delegate.
 class SearchListDelegate : public ui::Object, public virtual ui::FlowLayoutDelegate {
 public:
-    // Sets pageTraits() and reloads the list unless null; with a coordinator, during the coordinator's transition.
+    // Sets pageTraits() and reloads `list`, which may be null. With a coordinator, reloads alongside the transition.
     void update(Ref<const PageTraitEnvironment> pageTraits, ui::CollectionView* list);
     void update(Ref<const PageTraitEnvironment> pageTraits, ui::TransitionCoordinator& coordinator,
                 ui::CollectionView* list);

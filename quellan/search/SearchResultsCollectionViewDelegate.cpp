@@ -26,7 +26,7 @@ bool SearchResultsCollectionViewDelegate::isCompact() const {
 
 // Sizes.
 
-// In two columns, an advertisement at the top without screenshots takes up both.
+// In two columns, an advertisement at the top fills the row if it has no screenshots.
 bool SearchResultsCollectionViewDelegate::fillsRow(const SearchResult::Ad& ad, ui::IndexPath path) const {
     return isCompact() || (path.item == 0 && screenshotsOf(*ad.lockup).empty());
 }
@@ -141,7 +141,7 @@ void SearchResultsCollectionViewDelegate::prefetchArtwork(const std::vector<ui::
                         *result.lockup, InAppPurchaseSearchResultCollectionViewCell::iconSize(size.width, traits)));
                 },
                 [&](const auto& result) {
-                    add(ContentSearchResultCollectionViewCell::artworkConfigs(*result.lockup, size, traits));
+                    add(ContentSearchResultCollectionViewCell::artworkConfigs(*result.lockup, size.width, traits));
                 },
             },
             presenter_->result(path)->value);

@@ -64,7 +64,7 @@ public:
 
     // For scroll tests: searches for the term as if the user had submitted it; nullopt cancels the search.
     void zptStartSearch(const std::optional<std::string>& term);
-    ui::CollectionView* activeCollectionViewForZPT() const;  // of hints or results; null if neither is shown
+    ui::CollectionView* activeCollectionViewForZPT() const;  // the list of hints or results, null if neither is shown
     void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) override;
 
     ui::ScrollView* contentScrollView() override;
@@ -92,7 +92,7 @@ private:
     const Ref<ArtworkLoader> artworkLoader_;
     const Ref<SearchActionRunner> actionRunner_;
     const Ref<SearchHintsViewController> searchHintsViewController_;
-    const Ref<ui::View> statusBarBackgroundView_;  // hidden while the header is fixed and covers the status bar
+    const Ref<ui::View> statusBarBackgroundView_;  // hidden while hints or results are shown
     Ref<BaseSearchContainer> baseSearchContainer_;
     double measuredWidth_ = 0;
     std::optional<std::string> termToSearchOnceLoaded_;

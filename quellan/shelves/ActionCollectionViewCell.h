@@ -29,7 +29,7 @@ public:
     void apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, const Hints& hints,
                const PageTraitEnvironment& page);
 
-    Ref<ArtworkView> artworkView() const override { return row_->artworkView(); }  // null unless the action has artwork
+    Ref<ArtworkView> artworkView() const override { return row_->artworkView(); }  // null unless artwork is displayed
     ui::Size preferredArtworkSize() const override { return ActionRowContent::artworkSize; }
     void fetchArtwork(const Ref<Artwork>& artwork, ArtworkLoader& loader) override;
     void forgetArtworkFetch(ArtworkLoader& loader) override;

@@ -9,7 +9,7 @@ constinit const ModelViewClass ActionCollectionViewTableCell::cellClass =
     modelViewClass<ActionCollectionViewTableCell>("ActionCollectionViewTableCell");
 
 ActionCollectionViewTableCell::ActionCollectionViewTableCell() : row_(make<ActionRowContent>()) {
-    row_->separatorView().setHidden(true);  // the list draws its own separators
+    row_->separatorView().setHidden(true);  // TableViewCell has its own separator
     row_->setFrame(contentView().bounds());
     contentView().addSubview(row_);
     setSeparatorInset({});

@@ -30,10 +30,10 @@ public:
     ui::View& separatorView() const { return *separatorView_; }
     const ui::EdgeInsets& separatorInset() const { return separatorInset_; }
     void setSeparatorInset(const ui::EdgeInsets& inset);             // top and bottom are ignored
-    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem);  // hides it below the last item
+    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem);  // no separator below the last item
 
     const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
-    void setAccessoryType(std::optional<AccessoryType> type);  // keeps the accessory view if unchanged
+    void setAccessoryType(std::optional<AccessoryType> type);  // keeps the accessory view if `type` is unchanged
     const Ref<ui::View>& accessoryView() const { return accessory_.view(); }
     void setAccessoryView(Ref<ui::View> view);
     void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }

@@ -61,7 +61,7 @@ class AnyModelView {
 public:
     virtual ~AnyModelView() = default;
 
-    // isLastItem: whether the item is in the last line of its section or, in a horizontal shelf, ends its column.
+    // isLastItem: whether the item is in the last line of its section or, in a horizontal shelf, in the bottom row.
     virtual void applyModel(ModelProtocol&, ModelViewLayoutAxis, bool isLastItem, const Hints&,
                             const PageTraitEnvironment&) = 0;
     virtual void didSelectModel(ModelProtocol&) = 0;  // called before the presenter's didSelectItem()

@@ -61,7 +61,7 @@ void BaseShelfViewController::reloadData() {
 void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& layout) {
     prefetchHorizontalShelves(collectionView(), layout.visibleSections());
 
-    // Loads the next page if the content does not fill the screen. The list of an embedded page never scrolls itself.
+    // Loads the next page if the content ends on the screen or shortly below. Composite pages do so for embedded pages.
     ui::MainQueue::post([self = Weak<BaseShelfViewController>(this)] {
         auto page = self.lock();
         if (page && page->collectionView().isScrollEnabled())

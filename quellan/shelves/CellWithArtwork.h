@@ -40,7 +40,7 @@ public:
     virtual void forgetManagedArtworkFetch(ArtworkLoader& loader) = 0;
 };
 
-// For lists: load the artwork of a cell that is about to appear, and release it when the cell has disappeared.
+// Lists call fetchArtwork() when a cell is about to appear, and forgetArtworkFetch() when it has disappeared.
 void fetchArtwork(const Ref<ModelProtocol>& model, const Ref<ui::Object>& cell, ArtworkLoader& loader);
 void forgetArtworkFetch(const Ref<ui::Object>& cell, ArtworkLoader& loader);
 

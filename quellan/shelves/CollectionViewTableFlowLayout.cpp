@@ -16,7 +16,7 @@ void CollectionViewTableFlowLayout::prepare() {
     didPrepare();
 }
 
-// At rest, the bounds start above the content by the top inset. While the page is pulled down, they start even higher.
+// At the list's top, the bounds start above the content by the top inset. While pulled down, they start even higher.
 double CollectionViewTableFlowLayout::headerTop(const ui::Rect& bounds) const {
     if (!globalHeaderAvoidsOverscroll_) return 0;
     return std::min(bounds.y + collectionView()->effectiveContentInset().top, 0.0);

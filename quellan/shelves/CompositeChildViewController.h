@@ -19,7 +19,7 @@ public:
     virtual void showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) = 0;
 };
 
-// A page that can be embedded in a composite page, its delegate. Without a delegate, the page is displayed on its own.
+// A page that a composite page can embed by becoming its delegate. Without a delegate, the page is displayed alone.
 class CompositeChildViewController {
 public:
     virtual ~CompositeChildViewController() = default;

@@ -21,7 +21,7 @@ namespace quellan {
 
 void registerForContextActionPreviewing(ui::ViewController& page, ui::View& view, const Ref<EpisodeLockup>& lockup);
 
-// Registers any row of a shelf page. For a horizontal shelf, the page becomes its delegate and must register the items.
+// Registers a row if it shows an episode. A horizontal shelf gets the page as delegate, which must register the items.
 void registerForContextActionPreviewing(ui::ViewController& page, ui::CollectionViewCell& cell, ui::IndexPath path,
                                         const ShelfPresenter& presenter);
 

@@ -20,7 +20,7 @@ public:
     bool canMoveItem(ui::IndexPath path) const { return presenter_->canMoveItem(path); }
     ui::IndexPath targetIndexPath(ui::IndexPath from, ui::IndexPath proposed) const;
 
-    // Change only the presenter's data: the list moves or removes the row itself.
+    // Change only the presenter's data. The list moves its row itself, but the caller must remove a deleted item's row.
     void moveItem(ui::IndexPath from, ui::IndexPath to);
     void deleteItem(ui::IndexPath path);
 

@@ -35,8 +35,8 @@ public:
     virtual Ref<ui::ViewController> pageToOpen() { return nullptr; }  // opened instead of this page unless null
 };
 
-// Previews the page that a tap on the pressed item would open. Owned by the list's page, which must register it as the
-// previewing delegate of its view.
+// Previews the page that a tap on the pressed item would open. Owned by the list's page, which must pass this object to
+// registerPreviewing().
 class FlowPreviewing : public ui::Object, public virtual ui::PreviewingDelegate {
 public:
     FlowPreviewing(Weak<ui::CollectionViewController> controller, Weak<PresenterPreviewing> presenter);

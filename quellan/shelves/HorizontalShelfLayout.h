@@ -9,7 +9,7 @@ struct HorizontalShelfLayout {
     ui::EdgeInsets contentMargin;
     ui::Size itemSize;
     ui::Point itemSpacing;             // x between columns, y between the rows of a column
-    bool itemsHaveSeparators = false;  // extends all but a column's last item to the next one, for a divider
+    bool itemsHaveSeparators = false;  // extends items down to the next row, for a divider
     int rowsPerColumn = 1;
 
     // The height of the shelf, which does not depend on the number of items.

@@ -5,8 +5,8 @@
 
 namespace quellan {
 
-// Makes each drag end at the start of a column, in the direction of the drag. A drag that is released without velocity
-// uses the direction of the previous one. Does not change targets at either end of the content.
+// Makes each drag end at the start of a column, in the direction of its velocity. If that is 0, the previous drag's
+// velocity counts; if both are 0, the shelf moves forward. Does not change targets at either end of the content.
 class HorizontalShelfView::SnapToColumnScrollCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
 public:
     explicit SnapToColumnScrollCoordinator(const HorizontalShelfView& shelf) : shelf_(shelf) {}

@@ -48,7 +48,7 @@ void HorizontalShelfView::touchesBegan(const ui::Touches& touches) {
     setMarkedItem(highlightedItem_, itemHolding(currentTouch_->view().get()));
 }
 
-// The handler may reload or release this view.
+// didSelectHandler_ may reload or release this view.
 void HorizontalShelfView::touchesEnded(const ui::Touches& touches) {
     if (!currentTouch_ || std::ranges::count(touches, currentTouch_) == 0) return;
     currentTouch_ = nullptr;

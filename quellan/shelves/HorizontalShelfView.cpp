@@ -150,7 +150,7 @@ void HorizontalShelfView::settle() {
 }
 
 void HorizontalShelfView::installView(int index) {
-    auto view = viewPool_.dequeue(index);  // preferably the item's last view, whose video then continues
+    auto view = viewPool_.dequeue(index);  // preferably the item's former view: a reload keeps its video playing
     if (view) {
         view->setHidden(false);
     } else {

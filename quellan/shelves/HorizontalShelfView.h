@@ -59,8 +59,8 @@ public:
     void reloadData();  // configures all items again in the next layout pass; cancels the current touch
     void endDisplay();  // recycles all items; the next layout pass displays them again
 
-    // The scroll offset, at rest or where scrolling will end, and the columnPitch() that it was measured with. For
-    // restoring the position when the shelf is displayed again, maybe by another view.
+    // The scroll offset (while decelerating, the target offset) and the columnPitch() that it was measured with, to
+    // restore the position when the shelf is displayed again, maybe by another view.
     struct ScrollPosition {
         double offset = 0, columnPitch = 0;
     };

@@ -30,7 +30,7 @@ void LoadingPageViewController::viewDidLoad() {
     insertContentView();
 }
 
-// Delays the waiting action until the completion handler of a closed page has run, whose navigation has precedence.
+// Delays the waiting action until the completion handler of a closed page has run, since that may open another page.
 void LoadingPageViewController::viewDidAppear(bool animated) {
     PresenterPage::viewDidAppear(animated);
     auto runWaitingAction = [self = Weak<LoadingPageViewController>(this)] {
@@ -62,7 +62,7 @@ void LoadingPageViewController::insertContentView() {
     view().insertSubview(contentViewController_->view(), 0);
 }
 
-// A replaced loading page can no longer receive its response, so the pages that it had replaced are kept instead.
+// Instead of a replaced loading page, keeps the pages that it had replaced: if restored, a loading page opens its URL.
 void LoadingPageViewController::setReplacedPages(const std::vector<Ref<ui::ViewController>>& pages) {
     for (const auto& page : pages) {
         auto loading = ui::as<LoadingPageViewController>(page);
@@ -142,7 +142,7 @@ void LoadingPageViewController::removeFromStack(ui::NavigationController& stack)
     }
 }
 
-// Waits for the end of a dialog, since its buttons may open a page in the stack. Other pages keep the stack open.
+// Waits for the end of a dialog, since its buttons may open a page in the stack. No-op if `over` is not a dialog.
 void LoadingPageViewController::removeAfterDialog(ui::ViewController& over, ui::NavigationController& stack) {
     bool isDialog = dynamic_cast<ui::InputPage*>(&over);
     if (!isDialog) return;

@@ -19,8 +19,8 @@ public:
     explicit LoadingPageViewController(Ref<LoadingPagePresenter> presenter);
 
     const Ref<ui::ViewController>& contentViewController() const { return contentViewController_; }
-    void setContentViewController(Ref<ui::ViewController> content);  // fills the page, below the overlay
-    // Call with the pages that this one replaces in its stack. They return if the URL leads to nothing in the stack.
+    void setContentViewController(Ref<ui::ViewController> content);  // fills the page, behind the overlay
+    // Call with the pages that this one replaces in its stack. They are restored if the URL opens no page in the stack.
     void setReplacedPages(const std::vector<Ref<ui::ViewController>>& pages);
     bool startedAsFlowPreview() const override { return startedAsFlowPreview_; }
     void setStartedAsFlowPreview(bool started) override { startedAsFlowPreview_ = started; }

@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// Autoplays a page's videos while the page is visible, and reports its appearances and loading times as metrics. The
-// page must call each function when the event has happened.
+// Autoplays a page's videos while the page is visible, and reports its appearances and loading times as metrics. Call
+// begin() when the page has appeared, and end() when it disappears.
 class PageAppearance {
 public:
     PageAppearance(Ref<MetricsPagePresenter> presenter, const Ref<ArtworkLoader>& artworkLoader,

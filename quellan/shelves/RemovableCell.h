@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// A cell with its own button for removing its item, which is displayed while the list is being edited.
+// A cell that displays its own button for removing its item while the list is being edited.
 class RemovableCell {
 public:
     virtual ~RemovableCell() = default;

@@ -10,7 +10,7 @@ namespace quellan {
 
 struct ModelViewClass;
 
-// The cell class for a type of items. Fatal for today cards, whose page creates their cells.
+// Cell classes. modelViewType() and reuseIdentifier() are fatal for today cards, whose page creates their cells.
 constexpr bool hasCells(ShelfContentType type) { return type != ShelfContentType::todayCard; }
 const ModelViewClass& modelViewType(ShelfContentType type);  // implemented in quellan/shell/Cells.cpp
 std::string_view reuseIdentifier(ShelfContentType type);

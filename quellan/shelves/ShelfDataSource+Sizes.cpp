@@ -1,3 +1,4 @@
+#include "platform/base/Fatal.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 #include "quellan/shelves/ShelfDataSource.h"
 #include "quellan/theme/Dimension.h"
@@ -25,7 +26,7 @@ bool ShelfDataSource::shouldLayoutManageMultiColumn(int section, const ui::Trait
 
 double ShelfDataSource::minimumInteritemSpacing(int section, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
-    // Columns that the layout manages already include their gaps: with spacing, three items would not fit into a line.
+    // The layout itself adds gaps between columns that it manages. With spacing, three items may not fit into a line.
     if (isHorizontalShelf(section) || shouldLayoutManageMultiColumn(section, traits)) return 0;
     return isMultiColumn(presenter_->contentType(section), traits) ? page.pageColumnMargin() : 0;
 }
@@ -62,6 +63,8 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, const PageTraitEnviron
         auto model = presenter_->model(path);
         return model ? cells.size(*model, fitting, isLastItem(path, page), page) : ui::Size();
     }
+    if (!cells.horizontalShelfLayout)
+        ui::fatal(std::string(cells.name) + " cannot be in a horizontal shelf: add horizontalShelfLayout() to it");
     HorizontalShelfLayout layout = cells.horizontalShelfLayout(
         presenter_->rowsPerColumn(path.section), presenter_->presentationHints(path.section), page, fitting);
     return {fitting.width, layout.height()};

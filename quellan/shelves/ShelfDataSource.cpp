@@ -142,7 +142,7 @@ void ShelfDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresent
     auto model = presenter_->model(inPresenter);
     if (auto view = ui::as<AnyModelView>(cell); view && model) view->didSelectModel(*model);
     presenter_->didSelectItem(inPresenter);
-    list.deselectItem(cell ? list.indexPath(*cell).value_or(shown) : shown, true);  // its path may have changed
+    list.deselectItem(cell ? list.indexPath(*cell).value_or(shown) : shown, true);  // the cell's path may have changed
 }
 
 }  // namespace quellan

@@ -70,8 +70,8 @@ protected:
     // The current position of a cell or header, nullopt if its list has removed it.
     static std::optional<Position> positionOf(const Weak<ui::ReusableView>& view);
 
-    // For the tap handlers of a cell or header: calls `action` with its position at that time, which may have changed
-    // since it appeared. The handler does nothing once the list has removed the view.
+    // Returns a tap handler for a cell or header, which calls `action` with the view's position at the time of the tap.
+    // The handler does nothing once the list has removed the view.
     std::function<void()> atPositionOf(ui::ReusableView& view, std::function<void(const Position&)> action);
 
     enum class Direction { up = -1, down = 1 };

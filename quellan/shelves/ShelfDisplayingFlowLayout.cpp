@@ -38,7 +38,7 @@ void ShelfDisplayingFlowLayout::prepare() {
     }
 }
 
-// Each line is as high as its tallest item, without space between lines. The first line keeps its position.
+// Each line is as high as its tallest item, without space between lines. The first line starts as in FlowLayout.
 std::vector<ui::Point> ShelfDisplayingFlowLayout::gridOrigins(Delegate& delegate, int section, int columns) {
     ui::CollectionView& list = *collectionView();
     ui::EdgeInsets inset = delegate.insetForSection(list, *this, section).value_or(ui::EdgeInsets());

@@ -53,8 +53,8 @@ private:
     Ref<Delegate> shelfDelegate() const;
     std::vector<ui::Point> gridOrigins(Delegate& delegate, int section, int columns);
 
-    std::map<int, ui::EdgeInsets> backgroundInsets_;            // by section; only those with a background
-    std::map<int, std::vector<ui::Point>> multiColumnOrigins_;  // of the items, by section; only grids
+    std::map<int, ui::EdgeInsets> backgroundInsets_;            // for each section with a background
+    std::map<int, std::vector<ui::Point>> multiColumnOrigins_;  // origins of the items, for each section in a grid
 };
 
 }  // namespace quellan

@@ -66,7 +66,7 @@ void ShelfListDelegate::neighborsDidChange(ui::CollectionView& list) {
     dataSource_->updateLastItems(page_, list);
 }
 
-// Items.
+// Items of horizontal shelves.
 
 ui::IndexPath ShelfListDelegate::pathInList(ui::IndexPath inPresenter) const {
     return dataSource_->isHorizontalShelf(inPresenter.section) ? ui::IndexPath{inPresenter.section, 0} : inPresenter;

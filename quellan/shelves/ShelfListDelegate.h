@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// Base of pages that are data source and delegate of their own list of shelves. Forwards all calls to a
-// ShelfDataSource. Pages override the functions for which they differ.
+// Base of pages that are data source and delegate of their own list of shelves. Forwards most calls to a
+// ShelfDataSource. Pages can override each function.
 class ShelfListDelegate : public virtual ui::CollectionViewDataSource,
                           public virtual ui::PrefetchDataSource,
                           public virtual CollectionViewDelegateTableFlowLayout,

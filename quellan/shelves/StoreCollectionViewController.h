@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Base of all list pages. Supports a large title and a background behind the status bar.
+// Base of list pages that support a large title and a background behind the status bar.
 class StoreCollectionViewController : public PresenterPage<ui::CollectionViewController> {
 public:
     const Ref<ui::View>& statusBarBackgroundView() const { return statusBarBackgroundView_; }
@@ -16,7 +16,7 @@ public:
     virtual bool prefersLargeTitleInNavigationBar() const { return prefersLargeTitle_; }
     virtual void displayAccessoryView(Ref<ui::View> view);  // displayed beside the large title
 
-    bool isTopLevelViewController() const;  // whether it is the first page of its stack
+    bool isTopLevelViewController() const;  // whether this is the first page of its stack
 
     // Delegate and data source of the list, if not the page itself. Retained by the page.
     const Ref<ui::CollectionViewDelegate>& collectionViewDelegate() const { return collectionViewDelegate_; }

@@ -18,7 +18,7 @@ double UberScrollCoordinator::offsetWithoutImage() const { return headerView_->i
 // Header.
 
 void UberScrollCoordinator::didScroll() {
-    constexpr double parallax = 0.28;  // movement of the image, relative to the header's
+    constexpr double parallax = 0.28;  // the image moves this fraction less than the header
     double offset = headerOffset();
     headerView_->setFrame(headerFrame(offset, scrollView_->frame().width));
     headerView_->setImageParallaxY(std::max(offset * parallax, 0.0));
@@ -96,7 +96,7 @@ void UberScrollCoordinator::resetNavigationBar() {
 // Snapping.
 
 void UberScrollCoordinator::willEndDragging(double velocity, ui::Point& target) const {
-    if (scrollView_->frame().height > scrollView_->contentSize().height) return;  // nothing to scroll to
+    if (scrollView_->frame().height > scrollView_->contentSize().height) return;  // content may be too short to snap
     double offset = headerOffset(target);
     if (!(offset > 0)) return;
     double withoutImage = offsetWithoutImage(), title = headerView_->titleHeight();

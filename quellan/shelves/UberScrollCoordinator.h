@@ -17,7 +17,7 @@ public:
 
     UberScrollCoordinator(Ref<UberHeaderView> headerView, Ref<ui::ScrollView> scrollView);
 
-    // Called on each scroll step, with the opacity of the background behind the status bar.
+    // The handler is called on each scroll step, with the opacity of the background behind the status bar.
     void setStatusBarOpacityHandler(StatusBarOpacityHandler handler) { statusBarOpacityHandler_ = std::move(handler); }
 
     // The bar to update while scrolling, from attach() until resetNavigationBar(), which makes it opaque again.

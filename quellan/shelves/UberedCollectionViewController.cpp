@@ -56,7 +56,7 @@ void UberedCollectionViewController::showUber() {
     fetchUber();
 }
 
-// Loads a larger image if the page has become too wide for the requested one.
+// Loads the image, unless one that is wide enough for the page was already requested.
 void UberedCollectionViewController::fetchUber() {
     double width = view().bounds().width;
     if (fetchedWidth_ && width <= *fetchedWidth_) return;

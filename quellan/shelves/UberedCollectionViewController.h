@@ -54,12 +54,12 @@ private:
     void followStatusBar(double backgroundOpacity, double velocity);
 
     Ref<Artwork> uber_;
-    Ref<UberHeaderView> uberHeaderView_;  // null without uber, like uberScrollCoordinator_
+    Ref<UberHeaderView> uberHeaderView_;  // null without an uber, as is uberScrollCoordinator_
     Ref<UberScrollCoordinator> uberScrollCoordinator_;
     std::optional<double> fetchedWidth_;  // the widest page that the requested image can fill
     Ref<ui::Task> lateScroll_;
     ui::StatusBarStyle statusBarStyle_ = ui::StatusBarStyle::standard;
-    bool isInFront_ = false;  // also while it presents another page
+    bool isInFront_ = false;  // also while this page presents another page
     bool areContentInsetsInvalid_ = false;
 };
 

@@ -28,8 +28,9 @@ public:
     virtual void forgetArtworkFetch(ArtworkLoader&) {}  // also clears the images
 };
 
-// A function that creates an overlay. Null for unknown kinds: their cards have no overlay.
 using OverlayViewType = Ref<AnyTodayCardCellOverlay> (*)();
+
+// Returns a function that creates overlays of this kind; null for unknown kinds, whose cards have no overlay.
 OverlayViewType overlayViewType(TodayCardOverlay::Kind kind);
 
 // Base of overlays for one class of models. `Overlay` must define apply(const Model&, style, page, loader).

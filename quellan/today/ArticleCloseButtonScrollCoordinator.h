@@ -8,7 +8,7 @@ namespace quellan {
 
 Ref<ui::Image> closeButtonImage(TodayCard::Style style);
 
-// Changes the image of an article's close button when it is no longer over the dark card, but over the text.
+// Matches the image of an article's close button to the button's background: the dark card or the text.
 class ArticleCloseButtonScrollCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
 public:
     explicit ArticleCloseButtonScrollCoordinator(Ref<ui::Button> closeButton) : closeButton_(std::move(closeButton)) {}

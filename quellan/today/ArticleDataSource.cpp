@@ -32,8 +32,8 @@ double ArticleDataSource::spaceAtTop(const PageTraitEnvironment& page) const {
     return hasSpace ? sectionSpacing.value(page.traitCollection()) : 0;
 }
 
-// Whether the section needs space at its top: not if it has a title, which has its own spacing, or if the section
-// above has space at its bottom.
+// Whether the section has space at its top: only at the start of the article or below a showcase, and not if it has a
+// title, which has its own spacing.
 bool ArticleDataSource::hasSpaceAbove(int section) const {
     if (presenter()->title(section)) return false;
     auto above = nearestShelf(section, Direction::up);

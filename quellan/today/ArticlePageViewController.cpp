@@ -57,7 +57,7 @@ void ArticlePageViewController::viewWillAppear(bool animated) {
         auto page = self.lock();
         if (!page) return;
         page->setStatusBarOffset(-ui::StatusBarWindow::height);
-        page->invalidateContentInsets();  // outdated if the status bar was visible above another page
+        page->invalidateContentInsets();  // the insets depend on statusBarOffset_
     };
     changeAlongside(*this, hideStatusBar, [self](bool cancelled) {
         auto page = self.lock();
@@ -210,8 +210,8 @@ void ArticlePageViewController::layOutCloseButton() {
     closeButton_->setTouchOutsideMargin({gap, gap, gap, gap});
 }
 
-// Below a card, an article that starts with space of its own moves up by the height of the hidden status bar. Without a
-// card, the article starts below the close button.
+// Below a card, an article with spaceAtTop() moves up by the height of the hidden status bar. Without a card, the
+// article starts below the close button.
 void ArticlePageViewController::adjustContentInsets() {
     double top = 0, space = dataSource_->spaceAtTop(*this);
     if (cardHeaderView_) {
@@ -248,7 +248,7 @@ void ArticlePageViewController::didScroll(ui::ScrollView& list) {
     videoPlaybackCoordinator()->didScroll(list);  // after the card, whose video may be visible, has moved
 }
 
-// Excludes the close button from dragging: while the list decelerates, a tap on it would only stop the scrolling.
+// Excludes the close button from dragging: while the list decelerates, a tap on the button would only stop the list.
 bool ArticlePageViewController::shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) {
     return touch.view() != closeButton_;
 }

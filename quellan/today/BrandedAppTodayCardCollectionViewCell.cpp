@@ -17,7 +17,7 @@ namespace {
 
 // The size of the title depends on the device, not on the user's text size.
 struct TitleMetrics {
-    double fontSize, lineHeight, baselineOffset, topSpace;  // topSpace: between icon and title
+    double fontSize, lineHeight, baselineOffset, topSpace;  // topSpace: from the icon to the title's baseline
 };
 
 TitleMetrics titleMetrics() {

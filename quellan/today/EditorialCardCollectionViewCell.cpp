@@ -11,7 +11,7 @@ namespace quellan {
 
 namespace {
 
-constexpr Dimension captionSpace{20, ui::TextStyle::caption2};  // distances between baselines
+constexpr Dimension captionSpace{20, ui::TextStyle::caption2};  // from the top; the others: from the baseline above
 constexpr Dimension titleSpace{26, ui::TextStyle::title2};
 constexpr Dimension subtitleSpace{26, ui::TextStyle::title2};
 constexpr Dimension artworkSpace{16, ui::TextStyle::body};

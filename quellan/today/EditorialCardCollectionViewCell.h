@@ -9,7 +9,7 @@ namespace quellan {
 
 class DynamicTypeLabel;
 
-// A story: caption, title and subtitle, one line each, above a wide image. Its height does not depend on the texts.
+// A story: caption, title and subtitle, one line each, above a wide image. The texts do not affect the cell's height.
 class EditorialCardCollectionViewCell : public ui::CollectionViewCell,
                                         public ModelView<EditorialCardCollectionViewCell, EditorialCard>,
                                         public CellWithArtworkView {

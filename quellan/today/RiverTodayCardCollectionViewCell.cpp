@@ -25,7 +25,7 @@ RiverTodayCardCollectionViewCell::RiverTodayCardCollectionViewCell()
     contentView().addSubview(riverView_);
 }
 
-// Reloads the icons only if the apps have changed.
+// Reloads the icons only if the apps have changed or forgetArtworkFetch() has cleared the icons.
 void RiverTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCardMediaRiver& media,
                                              TodayCardSizeCategory, const PageTraitEnvironment& page,
                                              ArtworkLoader& loader) {

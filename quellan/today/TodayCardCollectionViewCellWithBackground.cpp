@@ -19,7 +19,7 @@ struct BackgroundArtworkLayout {
 bool isCompact(const ui::TraitCollection& traits) { return traits.horizontalSizeClass != ui::SizeClass::regular; }
 
 // Images are designed with a height of 2160 units, of which a collapsed card shows 1810. Each image has three crops of
-// different widths: the narrowest one that fills the card is used. An expanded card shows the image from its corner.
+// different widths: the narrowest one that fills the card is used. An expanded card shows the image in full height.
 BackgroundArtworkLayout backgroundArtworkLayout(ui::Size card, std::optional<double> expandedWidth = {}) {
     constexpr double imageHeight = 2160, shownHeight = 1810, bleed = 175;
     constexpr std::pair<double, ui::ContentMode> crops[] = {

@@ -111,7 +111,7 @@ void TodayCardDataSource::didEndDisplaying(ui::CollectionViewCell& cell, ui::Ind
     overlayReusePool_.enqueue(overlay);
 }
 
-// The card stays selected while its article is open.
+// Leaves the card selected, unlike ShelfDataSource::didSelectItem().
 void TodayCardDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) {
     if (!cardAt(inPresenter)) return ShelfDataSource::didSelectItem(shown, inPresenter, list);
     Ref<ui::Object> self(this);  // the presenter may close the page

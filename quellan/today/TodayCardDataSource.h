@@ -10,7 +10,7 @@ namespace quellan {
 // Lays out and fills the shelves of a today page: cards of alternating widths, and the same shelves as on other pages.
 class TodayCardDataSource : public ShelfDataSource {
 public:
-    static void registerCards(ui::CollectionView& list);  // call in the page's viewDidLoad()
+    static void registerCards(ui::CollectionView& list);  // call in the page's prepareToDisplay()
     static TodayCardSizeCategory sizeCategory(int index, int itemCount, const PageTraitEnvironment& page);
 
     explicit TodayCardDataSource(Ref<TodayPagePresenter> presenter);

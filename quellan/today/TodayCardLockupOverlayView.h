@@ -31,7 +31,7 @@ private:
     void updateDivider();
 
     const Ref<SmallLockupView> lockupView_ = make<SmallLockupView>();
-    DividerSlot divider_{*this};  // between an expanded card and its article, if both are white
+    DividerSlot divider_{*this};  // between the overlay of an expanded card and the article, if the overlay is white
     bool isOnWhite_ = true;
     bool isExpanded_ = false;
     std::function<void()> clickActionHandler_;

@@ -80,7 +80,7 @@ ui::View* VideoTodayCardCollectionViewCell::hitTest(ui::Point point) {
 
 // Layout.
 
-// On wide cards, the video is cropped at the top and bottom.
+// On cards that are wider than 16:9, the video is cropped at the top and bottom.
 ui::Size VideoTodayCardCollectionViewCell::videoSize() const {
     return {bounds().width, videoCardAspectRatio.sizeFitting(bounds().size()).height};
 }

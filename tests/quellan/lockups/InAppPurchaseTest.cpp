@@ -40,7 +40,7 @@ protected:
     static Rect inCell(const ui::View& view, const ui::View& cell) { return convertRect(view.bounds(), &view, &cell); }
 };
 
-TEST_F(InAppPurchaseTest, ShowcasesAreCompleteAtFirstDisplay) {
+TEST_F(InAppPurchaseTest, ShowcaseContentFitsIntoTheMeasuredCell) {
     const std::string longText =
         "Nine more streets, all of them made of snow, and one that is not on any map of the town.";
     auto showcase = make<InAppPurchaseShowcase>();

@@ -93,7 +93,7 @@ TEST_F(MediumLockupTest, AllRowsOfAShelfHaveTheSameHeight) {
     EXPECT_EQ(row.itemSize.height + row.itemSpacing.y, cells.size(*lockup, {335, 0}, false, *page).height);
     EXPECT_EQ(row.contentMargin.bottom, page->pageMarginInsets().bottom + row.itemSpacing.y);
 
-    // The line above the next title has a distance from the last row.
+    // A vertical shelf has space below its last row only if the next shelf has a title.
     using enum ModelViewLayoutAxis;
     EXPECT_EQ(cells.spaceBelow(ShelfContentType::brick, true, *page, vertical), 16);
     EXPECT_EQ(cells.spaceBelow(ShelfContentType::brick, true, *page, horizontal), 0);

@@ -58,6 +58,13 @@ TEST_F(QuoteTest, ContentFitsIntoTheCellAtEveryTextSize) {
     }
 }
 
+TEST_F(QuoteTest, ClosingMarkHasTheScaleOfTheScreen) {
+    for (double scale : {1, 2}) {  // 2 is the scale in all other tests
+        ui::Screen::main().setScale(scale);
+        EXPECT_EQ(QuoteView::quotation("Owl.").runs().back().attributes.attachment->image->scale(), scale);
+    }
+}
+
 TEST_F(QuoteTest, ReusedCellReservesNoSpaceForThePreviousCredit) {
     auto page = pageTraits();
     auto anonymous = quote("Owl.", {}, true);

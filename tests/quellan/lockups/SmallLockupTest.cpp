@@ -50,7 +50,7 @@ TEST_F(SmallLockupTest, TextsAreBetweenIconAndOfferButton) {
     EXPECT_EQ(view.titleLabel().frame().x, 0);
     EXPECT_EQ(view.titleLabel().frame().maxX(), 245);
 
-    // A text that would be truncated extends into the offer button's space.
+    // A text that would be truncated extends into the missing button's space.
     auto title = std::exchange(lockup->title, "A regatta for snails that goes on and on, with a view of the lettuce");
     show(*cell, *lockup, *page, true);
     EXPECT_EQ(view.titleLabel().frame().maxX(), 335);

@@ -167,6 +167,47 @@ TEST_F(SearchResultsTest, MoreResultsAreLoadedNearTheEnd) {
     EXPECT_EQ(list().numberOfItems(0), 10);
 }
 
+TEST_F(SearchResultsTest, ScreenshotsOfAnAdArePrefetchedInTheirDisplayedSize) {
+    std::vector<Ref<SearchResult>> results(10, result(SearchResult::Content{app("A")}));
+    results.push_back(ad(app("B", {upright}), "Short"));
+    open();
+    answer(results);
+    auto requests = [&] {
+        return std::ranges::count_if(store->asked, [](const auto& call) { return call.starts_with("image"); });
+    };
+    for (double y = 0; requests() == 0; y += 100) {
+        list().setContentOffset({0, y});
+        wait();
+    }
+    EXPECT_FALSE(list().cellForItem({0, 10}));
+    list().setContentOffset({0, frame(10).y});
+    wait();
+    EXPECT_TRUE(list().cellForItem({0, 10}));
+    EXPECT_EQ(requests(), 1);
+}
+
+// Filters.
+
+TEST_F(SearchResultsTest, FiltersThatFillTheWindowHaveADoneButton) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    open();
+    answer({result(SearchResult::Content{app("A")})});
+    auto filters = make<ui::NavigationController>();
+    filters->push(make<SearchFacetSetsViewController>(presenter), false);
+    filters->setModalPresentationStyle(ui::ModalPresentationStyle::popover);
+    page->present(filters, false);
+    wait();
+    ASSERT_FALSE(filters->isNavigationBarHidden());
+    for (double width : {768, 375}) {
+        ui::Screen::main().setBounds({0, 0, width, 1024});
+        wait();
+        EXPECT_EQ(filters->isNavigationBarHidden(), width == 768);
+    }
+    tap(*label(*window, "Done"));
+    wait();
+    EXPECT_FALSE(page->presentedViewController());
+}
+
 TEST_F(SearchResultsTest, SelectingAFilterValueStartsANewSearch) {
     open();
     answer({result(SearchResult::Content{app("A")})});

@@ -119,7 +119,7 @@ TEST_F(HorizontalShelfCellTest, ScrollingThePageRecyclesShelvesAndItems) {
         if (y == 400) made = page->everMade.size();
     }
     EXPECT_EQ(page->everMade.size(), made);
-    EXPECT_LE(page->displayed.size(), 4 * 5U) << "rows that have gone display nothing";
+    EXPECT_LE(page->displayed.size(), 4 * 5U) << "rows off screen display nothing";
 
     list->removeFromSuperview();
     list->endDisplay();

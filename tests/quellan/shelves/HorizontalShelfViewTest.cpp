@@ -14,7 +14,7 @@ using ui::Point;
 using ui::Rect;
 using ui::Size;
 
-// A cell with a video that displays the item's number.
+// Displays the item's number. Can be registered like a cell with a video.
 struct Cell : ui::CollectionViewCell, virtual VideoViewProviding {
     Cell() { contentView().addSubview(label); }
     Ref<VideoView> videoView() const override { return {}; }

@@ -38,7 +38,7 @@ TEST_F(ModelViewTest, WrongModelIsReportedAndIgnored) {
                                                         "RoundedButton"));
 }
 
-TEST_F(ModelViewTest, CellClassesAnswerWithoutAnInstance) {
+TEST_F(ModelViewTest, CellClassesDetermineSpacingAndInsets) {
     const ModelViewClass& plain = modelViewType(largeLockup);
     EXPECT_EQ(plain.spaceBelow(brick, true, *page, Axis::vertical), 16);
     EXPECT_EQ(plain.spaceBelow(brick, false, *page, Axis::vertical), std::nullopt);

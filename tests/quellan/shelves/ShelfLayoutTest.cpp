@@ -110,7 +110,7 @@ TEST_F(ShelfLayoutTest, GlobalHeaderIsAboveAllSections) {
     EXPECT_EQ(frames({0, 0, 375, 600}, globalHeader).size(), 0U);
 }
 
-// The content inset is that of a bar over the top of the page. At rest, the list's offset is therefore -64.
+// The content inset makes space for a bar at the top of the page, so the list's offset is -64 at rest.
 TEST_F(ShelfLayoutTest, HeaderStaysInPlaceWhileThePageIsPulledDown) {
     page->heights = {std::vector<double>(40, 50)};
     page->headerHeight = 44;

@@ -88,7 +88,7 @@ struct ShelfPageTest : ui::WindowTest {
 
 // Loading.
 
-TEST_F(ShelfPageTest, LoadingErrorAndRetry) {
+TEST_F(ShelfPageTest, AnErrorIsShownUntilARetry) {
     open();
     EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
     store->fail();
@@ -327,7 +327,7 @@ TEST_F(ShelfPageTest, VisibleViewsAdaptToNewNeighbors) {
     auto link = [&](int item) { return ui::as<ActionCollectionViewCell>(cell(2, item)); };
     auto first = link(0), last = link(1);
     ASSERT_TRUE(title && first && last);
-    EXPECT_FALSE(title->hasSeparator()) << "the bar has one";
+    EXPECT_FALSE(title->hasSeparator()) << "the bar above has a separator";
     EXPECT_FALSE(first->row().separatorView().isHidden());
     EXPECT_TRUE(last->row().separatorView().isHidden());
 
