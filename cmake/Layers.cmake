@@ -1,5 +1,5 @@
-# quellan_layer(name targets…): adds the library QuellanUI_name with all sources in the folder `name`. A project that
-# includes this one may have targets without the prefix.
+# quellan_layer(name dependencies…): adds the library QuellanUI_name with all sources in the folder `name`. Without the
+# prefix, a project that includes this one could not have a target `name`.
 function(quellan_layer name)
     set(layer QuellanUI_${name})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)

@@ -194,7 +194,8 @@ Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     purchases->isHorizontal = true;
     purchases->presentationHints = {
         .isInSpotlight = std::ranges::count(app->purchases, InAppPurchaseTheme::spotlight, &Purchase::theme) > 0};
-    for (const auto& purchase : purchases->items) ui::as<Lockup>(purchase)->clickAction = nullptr;  // opened this page
+    // A tap on a purchase would open this page again.
+    for (const auto& purchase : purchases->items) ui::as<Lockup>(purchase)->clickAction = nullptr;
     page->shelves = {shelfOf(productDescription, {}, description), purchases};
     if (app->releaseNotes) {
         auto news = make<TitledParagraph>();

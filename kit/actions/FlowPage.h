@@ -57,6 +57,6 @@ enum class FlowPage {
 constexpr FlowPage lastFlowPage = FlowPage::finance;
 
 std::string_view name(FlowPage page);                           // for logs
-std::optional<EpisodeListType> episodeListType(FlowPage page);  // an EpisodeListType::Library; nullopt for other pages
+std::optional<EpisodeListType> episodeListType(FlowPage page);  // nullopt unless `page` lists episodes of all podcasts
 
 }  // namespace velmora

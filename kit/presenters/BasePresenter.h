@@ -4,8 +4,8 @@
 
 namespace velmora {
 
-// Loads the content of a page, the presenter's view, and calls the page to show it. The page owns the presenter, calls
-// setView() at the end of its own constructor, and calls viewDidLoad() as soon as it can show content.
+// Loads the content of a page and calls the page, which is the presenter's view, to show it. The page owns the
+// presenter, calls setView() at the end of its own constructor, and calls viewDidLoad() as soon as it can show content.
 class BasePresenter {
 public:
     virtual ~BasePresenter() = default;

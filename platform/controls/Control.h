@@ -15,7 +15,7 @@ class Control : public View {
 public:
     explicit Control(const Rect& frame = {}, Ref<Layer> layer = {});
 
-    // A disabled control keeps touches from views behind it, but not from tap recognizers of its superviews.
+    // A disabled control still blocks touches on views behind it, but not taps that its superviews recognize.
     virtual bool isEnabled() const { return isEnabled_; }
     virtual void setEnabled(bool enabled);
     virtual bool isSelected() const { return isSelected_; }

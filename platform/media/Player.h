@@ -9,7 +9,7 @@ namespace ui {
 
 class DisplayLink;
 
-// Plays one item at a time, until the player is released. Only one is audible: starting or unmuting another pauses it.
+// Plays an item until the player is released. Only one player is audible: starting or unmuting another pauses it.
 class Player : public Object {
 public:
     Player();
