@@ -25,6 +25,7 @@ void TransitionCoordinator::animateAlongside(std::function<void()> block, std::f
 }
 
 void TransitionCoordinator::runAlongside() {
+    if (animationEnd_) return;
     animationEnd_ = now() + Transaction::duration();
     for (const auto& block : std::exchange(blocks_, {})) block();
 }

@@ -16,7 +16,7 @@ public:
     void animateAlongside(std::function<void()> block, std::function<void(bool cancelled)> completion = {});
 
     // For the code that runs the change. Call runAlongside() inside the animation, and finish() at its end.
-    void runAlongside();
+    void runAlongside();  // no-op if called again
     void finish(bool cancelled);
 
 private:
