@@ -222,7 +222,7 @@ void MainQueue::State::runFor(double seconds) {
             clock()->waitUntil(toSeconds(due));
         }
     }
-    isTurnDue_ = isInsideTurn;  // the rest of the interrupted closure gets a turn, too
+    isTurnDue_ = isInsideTurn;  // so that all steps also run after the rest of the calling closure
 }
 
 void MainQueue::State::run() {

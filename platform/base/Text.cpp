@@ -148,10 +148,9 @@ std::optional<TextRange> lastRange(std::string_view needle, std::string_view tex
 std::optional<TextRange> firstMatch(std::string_view term, std::string_view text) {
     UErrorCode status = U_ZERO_ERROR;
     // In each group of Arabic letters, users often type the first for the others. ICU alone would distinguish them.
-    static const auto& rules =
-        *new icu::UnicodeString(u"[strength 1][alternate shifted]&ا<<آ<<أ<<إ<<ٱ&و<<ؤ&ي<<ى<<ئ&ه<<ة&9<' '");
+    constexpr char16_t rules[] = u"[strength 1][alternate shifted]&ا<<آ<<أ<<إ<<ٱ&و<<ؤ&ي<<ى<<ئ&ه<<ة&9<' '";
     static auto& letters = *new icu::RuleBasedCollator(rules, status);
-    static auto& words = *new icu::RuleBasedCollator(rules + u"='-'=' & '", status);
+    static auto& words = *new icu::RuleBasedCollator(icu::UnicodeString(rules) + u"='-'=' & '", status);
     icu::UnicodeString wanted = utf16(term), content = utf16(text);
     if (letters.compare(wanted, icu::UnicodeString(), status) == UCOL_EQUAL) return {};  // term has only punctuation
     for (icu::RuleBasedCollator* collator : {&letters, &words}) {

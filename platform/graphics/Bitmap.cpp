@@ -21,7 +21,7 @@ std::uint64_t newVersion() {
 }
 
 void markWritten(cairo_surface_t* surface) {
-    cairo_surface_flush(surface);  // mark_dirty aborts if encoded image data is attached, as after reading a PNG
+    cairo_surface_flush(surface);  // mark_dirty aborts if encoded image data is attached, as by Cairo's PNG reader
     cairo_surface_mark_dirty(surface);
 }
 

@@ -6,8 +6,8 @@ using cairo_t = struct _cairo;
 
 namespace ui {
 
-// Shared by the source files of Canvas. Contexts use pixels of the target bitmap as coordinates, also inside
-// groups, whose surfaces have a matching device offset.
+// Shared by the source files of Canvas. Contexts use pixels of the target bitmap as coordinates, also inside groups,
+// whose surfaces have a matching device offset.
 struct Canvas::State {
     struct GraphicsState {  // saved by save(), together with the clip
         Transform toPixels;

@@ -24,8 +24,8 @@ private:
     cairo_scaled_font_t* font_;
 };
 
-// Shaped glyphs of one font and color, for Canvas::draw(). Draw all runs of a line at the same baselineStart,
-// which is rounded to whole pixels: otherwise, the distances between the runs would change while the line moves.
+// Shaped glyphs of one font and color, for Canvas::draw(). Draw all runs of a line at the same baselineStart, which
+// is rounded to whole pixels: otherwise, the distances between the runs would change while the line moves.
 struct GlyphRun {
     struct Glyph {
         std::uint32_t index;

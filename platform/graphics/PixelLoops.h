@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// Functions that loop over single pixels. Optimized builds compile their source file with -O3, which makes blurs
-// three times faster: see bench/graphics.cpp.
+// Functions that loop over single pixels. Optimized builds compile their source file with -O3, which makes blurs three
+// times faster: see bench/graphics.cpp.
 
 // Creates a bitmap from rows of pixels with a byte each for red, green, blue and, if hasAlpha, straight alpha.
 Ref<Bitmap> premultiplied(const std::uint8_t* rows, size_t stride, int width, int height, bool hasAlpha);

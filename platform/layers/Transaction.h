@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// The changes during a turn of the main queue, or during a call of perform() or animate(). Changes of layers without
-// an owner animate automatically, changes of views only in animate().
+// The changes during a turn of the main queue, or during a call of perform() or animate(). Changes of layers without an
+// owner animate automatically, changes of views only in animate().
 class Transaction {
 public:
     static double duration();     // 0.25; in animate() the duration passed to it, in withoutAnimation() 0

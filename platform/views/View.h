@@ -115,7 +115,7 @@ public:
     virtual double lastBaselineFromBottom();
     virtual double lastBaselineMaxY();
 
-    // Safe area: not covered by bars and device edges. readableFrame(): only within layoutMargins(), limited in width.
+    // Safe area: not covered by bars or device edges. readableFrame() ignores it: inside the margins, limited in width.
     EdgeInsets safeAreaInsets() const;
     Rect safeAreaFrame() const;
     EdgeInsets edgesCovering(const Rect& frame) const;  // how far the safe area insets overlap a subview's frame

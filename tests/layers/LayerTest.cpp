@@ -43,7 +43,7 @@ TEST_F(LayerTest, FrameOfARotatedLayerIsItsBoundingBox) {
     EXPECT_NEAR(tilted->frame().midX(), 20, 1e-9);
 }
 
-TEST_F(LayerTest, AFrameThatFitsNoSizeKeepsTheSize) {
+TEST_F(LayerTest, ARotatedLayerKeepsItsSizeIfNoneFitsTheFrame) {
     struct Case {
         const char* name;
         double degrees;

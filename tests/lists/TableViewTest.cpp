@@ -272,7 +272,7 @@ TEST_F(TableViewTest, HigherRowsThanEstimatedDoNotScrollTheTableBeyondItsEnd) {
     EXPECT_EQ(table->contentOffset().y, table->offsetRange().maxY());
 }
 
-// Rows above the requested part turn out less high than estimated, so that further rows move into that part.
+// Rows above the requested part are smaller than estimated, so that further rows move into that part.
 TEST_F(TableViewTest, NoRequestedRowHasAnEstimatedHeight) {
     table->setEstimatedRowHeight(50);
     page->setRows(200);
