@@ -118,5 +118,37 @@ TEST_F(DisplayTest, AMinimizedWindowCancelsTheMouse) {
     EXPECT_EQ(list->contentOffset().y, 80);
 }
 
+TEST_F(DisplayTest, OtherWindowsOfTheAppDoNotAffectTheDisplay) {
+    Display display("Test", {375, 667});
+    auto field = make<TextField>(Rect(0, 0, 200, 40));
+    window->addSubview(field);
+    field->becomeFirstResponder();
+    SDL_Window* other = SDL_CreateWindow("Other", 0, 0, 100, 100, 0);
+    auto close = [](Uint32 window) {
+        SDL_Event event{};
+        event.window = {.type = SDL_WINDOWEVENT, .windowID = window, .event = SDL_WINDOWEVENT_CLOSE};
+        SDL_PushEvent(&event);
+    };
+    close(SDL_GetWindowID(other));
+    SDL_Event typing{};
+    typing.text = {.type = SDL_TEXTINPUT, .windowID = SDL_GetWindowID(other), .text = "a"};
+    SDL_PushEvent(&typing);
+
+    bool isStillOpen = false;
+    MainQueue::after(0.1, [&] {
+        isStillOpen = true;
+        close(0);
+    });
+    auto timeout = MainQueue::after(5, [] {
+        ADD_FAILURE() << "Closing the display's own window does not end run()";
+        MainQueue::stop();
+    });
+    MainQueue::run();
+    timeout->cancel();
+    EXPECT_TRUE(isStillOpen);
+    EXPECT_EQ(field->text(), "");
+    SDL_DestroyWindow(other);
+}
+
 }  // namespace
 }  // namespace ui
