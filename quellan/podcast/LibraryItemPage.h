@@ -9,7 +9,7 @@
 namespace quellan {
 
 // Base of pages for one item of the library, which may be deleted while it is shown. In a split view, the default page
-// then replaces this page, elsewhere an error without a retry button covers this page.
+// then replaces this page; elsewhere, an error without a retry button covers this page.
 template <class Page>
 class LibraryItemPage : public Page {
 public:

@@ -267,8 +267,8 @@ void PodcastLockupView::layoutSubviews() {
 
     // The button is as wide as the column, but only its text and a small area beside it are touchable.
     constexpr double spaceForFinger = 10;
-    double textWidth = providerButton_->sizeThatFits(bounds().size()).width + spaceForFinger;
-    providerButton_->setTouchOutsideMargin({0, 0, 0, std::min(textWidth - column.frames[2].width, 0.0)});
+    double touchableWidth = providerButton_->sizeThatFits(bounds().size()).width + spaceForFinger;
+    providerButton_->setTouchOutsideMargin({0, 0, 0, std::min(touchableWidth - column.frames[2].width, 0.0)});
 
     auto placeButton = [&](ui::View& button, bool isAtRight) {
         ui::Size size = button.sizeThatFits(bounds().size());

@@ -12,7 +12,7 @@ namespace quellan {
 namespace {
 
 constexpr Dimension titleSpace{26, ui::TextStyle::body};            // from the top to the baseline
-constexpr Dimension titleCompressedSpace{16, ui::TextStyle::body};  // titleSpace if one of the texts has two lines
+constexpr Dimension titleCompressedSpace{16, ui::TextStyle::body};  // replaces titleSpace if a text has two lines
 constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};     // from the title's baseline
 constexpr Dimension bottomSpace{14, ui::TextStyle::footnote};
 

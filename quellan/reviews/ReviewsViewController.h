@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// All reviews of a product. If the page was opened for one of them, that review is expanded and scrolled to the top.
+// All reviews of a product. If opened for one of them, scrolls to that review and, except on wide tablets, expands it.
 class ReviewsViewController : public BaseShelfViewController {
 public:
     ReviewsViewController(Ref<ReviewsPagePresenter> presenter, const Ref<ArtworkLoader>& artworkLoader);

@@ -40,7 +40,7 @@ private:
     double systemTopInset() const { return scrollView_->systemInset().top; }
     double headerOffset(ui::Point contentOffset) const;
     double offsetWithoutImage() const;  // offset at which the bar covers the whole image
-    std::optional<ui::Color> barTintColor(double backgroundOpacity) const;  // nullopt: the inherited one
+    std::optional<ui::Color> barTintColor(double backgroundOpacity) const;  // nullopt: the inherited color
     void updateNavigationBar();
 
     const Ref<UberHeaderView> headerView_;

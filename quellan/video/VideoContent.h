@@ -6,8 +6,7 @@
 
 namespace quellan {
 
-// Whether videos of the store may be files on this device. By default, playableAddress() returns an empty URL for
-// files.
+// Whether videos of the store may be local files. By default, playableAddress() returns an empty URL for files.
 void setVideoFilesAllowed(bool areAllowed);
 ui::Url playableAddress(const ui::Url& address);
 
