@@ -53,7 +53,7 @@ public:
 // installDebugGesture() builds the app: set the store and the recorder before. Destroying this object releases all that
 // the host has passed in.
 //
-// The app's tint color is Theme::appTintColor, until the app calls ui::View::setDefaultTintColor().
+// The app's tint color is Theme::appTintColor, unless the app calls ui::View::setDefaultTintColor().
 class AppBootstrap : public ui::Object, public virtual RootViewControllerProvider {
 public:
     // tabController: must be a FlowTabBarController or implement FlowTabBarControllerProtocol, else tab changes, links,

@@ -23,7 +23,7 @@ NavigationTab requestedTab(NavigationTab request, NavigationTab current) {
     return isInSearch ? NavigationTab::browse : NavigationTab::current;
 }
 
-// The index of the tab, or transientIndex for the transient page, unless the host has a tab of its own with this tag.
+// The index of `tab` in the tab bar. If it is missing: transientIndex for NavigationTab::transient, else -1.
 int indexOf(NavigationTab tab, const ui::TabBarController& tabs) {
     const auto& items = tabs.tabBar().items();
     auto item = std::ranges::find(items, intValue(tab), &ui::TabBarItem::tag);
