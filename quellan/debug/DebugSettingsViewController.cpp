@@ -56,7 +56,7 @@ void DebugSettingsViewController::showMetricsEvents() {
 void DebugSettingsViewController::viewDidLoad() {
     MeasuredPage::viewDidLoad();
     tableView().registerCell(ui::TableViewCell::cellClass);
-    // Registered cells are reused when a row is reloaded, so that its switch finishes its animation.
+    // When a row is reloaded, its registered cell is reused, so that the switch finishes its animation.
     tableView().registerCell(BoolSettingCell::cellClass);
     userDefaultsObserver_ = ui::NotificationCenter::main().observeFrom(
         userDefaults_, ui::UserDefaults::didChange, [this](const ui::Notification&) { tableView().reloadData(); });

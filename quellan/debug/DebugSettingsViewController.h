@@ -16,8 +16,7 @@ class InMemoryMetricsRecorder;
 
 namespace quellan {
 
-// The debug page, with switches, performance tests and recorded events. Only internal builds have more than the first
-// section of switches.
+// The debug page, with two switches. In internal builds, it also has demo settings, tests and the recorded events.
 class DebugSettingsViewController : public MeasuredPage<ui::TableViewController> {
 public:
     struct Setting {

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// Groups the fields of events by their names.
+// Determines which fields of events are common terms and which are timing terms. All others are elements.
 class TermCollater {
 public:
     using Terms = std::set<std::string, std::less<>>;

@@ -15,7 +15,7 @@ namespace quellan {
 
 Ref<ui::BarButtonItem> doneItem(ui::ViewController& page);  // null if the page has no Done button
 
-// Adds a Done button that dismisses `presented`, to the right of the other buttons. No-op if the page already has one.
+// Adds a Done button that dismisses `presented`, left of the other right buttons. No-op if the page already has one.
 void addDoneItem(ui::ViewController& page, ui::ViewController& presented);
 
 // Replaces the page's buttons on the right, except the Done button.

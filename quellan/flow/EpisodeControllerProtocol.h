@@ -42,7 +42,7 @@ public:
     virtual void presentContextActions(ui::ViewController& controller, ui::View& sourceView,
                                        const std::string& episodeUuid);
 
-    // Let a long press on the view open the item's menu, until unregisterPreview(). Called for items with a menu.
+    // Called for items with an offer or context action: let a long press open their menu, until unregisterPreview().
     virtual void registerOfferPreview(ui::ViewController& controller, ui::View& view, Ref<EpisodeOffer> offer) {}
     virtual void registerEpisodePreview(ui::ViewController& controller, ui::View& view, const std::string& episodeUuid,
                                         const std::optional<std::string>& stationUuid) {}

@@ -48,7 +48,7 @@ void perform(ui::Responder& responder, Ref<Action> action, Sender sender) {
     if (!action) return;
     if (auto runner = nearestActionRunner(responder)) return runner->perform(std::move(action), std::move(sender));
     VLKLog("There is no action runner to perform " + action->description() +
-               ": put its page into a container from makeNavigationContainer()",
+               ": put the page into a container from makeNavigationContainer()",
            LogType::error);
 }
 

@@ -118,8 +118,8 @@ struct FlowDestination {
         account
     };
 
-    // Returns the destination of an action. If data that the page needs is missing, logs this and returns nullopt. The
-    // sidepack is used if the action itself has no page data.
+    // Returns the destination of an action. If data that the page needs is missing, logs this and returns nullopt.
+    // Most pages use `sidepack` if the action itself has no page data; articles take their card from it.
     static std::optional<FlowDestination> from(const FlowAction& action, const Sender& sidepack = nullptr);
 
     FlowPresentationContext preferredPresentationContext() const;  // never automatic

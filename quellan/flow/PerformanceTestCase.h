@@ -34,7 +34,7 @@ class PerformanceTestRunner {
 public:
     virtual ~PerformanceTestRunner() = default;
 
-    virtual void failTest(const PerformanceTestCase& test, const std::string& message) = 0;  // the test can't start
+    virtual void failTest(const PerformanceTestCase& test, const std::string& message) = 0;  // if the test can't start
 };
 
 // A page that can run a scroll test. Before scrolling, the page waits timeToSettle for its content; most pages run the

@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// A page over the tabs that selects the previous tab again when it closes.
+// A transient page of a ui::TabBarController that selects the previous tab again when it closes.
 class ResetsSelectedTab {
 public:
     virtual ~ResetsSelectedTab() = default;

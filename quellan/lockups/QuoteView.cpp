@@ -61,7 +61,7 @@ ui::AttributedString QuoteView::quotation(const std::string& text) {
     return quote;
 }
 
-// The width beside the opening mark. The left margin is subtracted twice, which makes room for leftQuoteSpacing.
+// The width beside the opening mark. The left margin is subtracted twice, which leaves space for leftQuoteSpacing.
 double QuoteView::columnWidth(double width, const ui::EdgeInsets& margins) {
     double mark = ui::lineSize(localizedString("LEFT_QUOTE"), markFont(leftQuotePointSize)).width;
     return std::max(width - 2 * margins.left - margins.right - mark, 0.0);

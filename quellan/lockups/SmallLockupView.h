@@ -40,7 +40,7 @@ public:
     int labelLineCount() const { return labelLineCount_; }
     void setLabelLineCount(int count);
 
-    // Precedes the subtitle, except with an ordinal. Call apply() first: it hides the button and removes the callback.
+    // Precedes the subtitle; hidden with an ordinal. Call apply() first: it hides the button and removes the callback.
     DynamicTypeButton& subtitleButton() const { return *subtitleButton_; }
     void setSubtitleButtonCallback(std::function<void()> callback) { subtitleButtonCallback_ = std::move(callback); }
 

@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// A spinner: an open ring that starts to rotate when the button has been morphed to its shape.
+// A spinner: the button's outline is morphed to an open ring, which then rotates.
 struct IndeterminateProgressConfiguration : OfferButtonConfiguration {
     bool hasBeenUnapplied = false;
 

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// The center of the install page of an in-app purchase: the purchase, its app and the offer button. While the app is
+// The center of the install page of an in-app purchase: instructions, the app and the offer button. While the app is
 // being installed, its icon shows the progress.
 class InstallPageOfferView : public ui::View {
 public:

@@ -25,7 +25,7 @@ void InstallProgressLayer::addEnterAnimation() {
     add(opening(enterProgress, enterAnimationDuration), "enterAnimation");
 }
 
-// The growing disc starts with the size of the ring, which is therefore no longer drawn.
+// Removes the ring, since the hole that grows now has the ring's size at first.
 void InstallProgressLayer::addExitAnimation() {
     removeAllAnimations();
     add(opening(exitProgress, exitAnimationDuration), "exitAnimation");

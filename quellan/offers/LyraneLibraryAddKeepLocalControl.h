@@ -38,7 +38,7 @@ public:
     std::optional<std::string> title(Status::Type type) const;
     void setTitle(const std::optional<std::string>& title, Status::Type type);
 
-    ui::Size sizeThatFits(ui::Size available) override;  // for the current status, and at least the available height
+    ui::Size sizeThatFits(ui::Size available) override;  // for the current status; fills the available height
     ui::Size intrinsicContentSize() override;            // large enough for every status
     ui::Size maximumSize(double preferredHeight) const;
     void layoutSubviews() override;
@@ -82,7 +82,7 @@ private:
     // Contains all other views, so that a touch dims them together.
     const Ref<ui::View> contentView_ = make<ui::View>();
 
-    // Null unless the current status needs them.
+    // The next four views are null unless the current status needs them.
     Ref<ui::View> backgroundView_;
     Ref<ui::Label> titleLabel_;
     Ref<ui::ImageView> imageView_;

@@ -40,7 +40,7 @@ const TextConfigurationTheme& textTheme(OfferButtonPresenterViewTheme theme) {
     }
 }
 
-// Whether a tap has the same effect in both configurations. On every ring, it cancels the download.
+// Whether a tap has the same effect in both configurations. On a ring, it cancels the download, if one has begun.
 bool tapHasSameEffect(const OfferButtonConfiguration& before, const OfferButtonConfiguration& now) {
     auto isRing = [](const OfferButtonConfiguration& configuration) {
         return dynamic_cast<const ProgressConfiguration*>(&configuration) ||
@@ -114,7 +114,7 @@ void OfferButton::invalidateLayout(bool isSizeUnchanged) {
     if (surroundings) surroundings->layoutIfNeeded();
 }
 
-// By default, every change of a layer without a view is animated. The button's layers must only move if views do.
+// By default, every change of a layer without a view is animated. The button's layers are only animated if views are.
 void OfferButton::layoutSubviews() {
     Control::layoutSubviews();
     if (ui::Transaction::animatesViews()) {

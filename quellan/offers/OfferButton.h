@@ -33,7 +33,7 @@ public:
     const Ref<ui::Object>& presenter() const { return presenter_; }
     void setPresenter(Ref<ui::Object> presenter) { presenter_ = std::move(presenter); }
 
-    // The view that is laid out again when the button's size changes; by default the superview.
+    // The view that is laid out again when the button's size changes; null: the superview.
     Ref<ui::View> layoutDelegate() const { return layoutDelegate_.lock(); }
     void setLayoutDelegate(Weak<ui::View> delegate) { layoutDelegate_ = std::move(delegate); }
 

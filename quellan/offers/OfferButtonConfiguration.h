@@ -19,7 +19,7 @@ public:
 };
 
 // A state of the offer button: text, spinner, progress or icon. Before apply(), all parts of the button are visible and
-// without colors, or unchanged if the previous configuration has the same class.
+// without fill colors, or unchanged if the previous configuration has the same class.
 class OfferButtonConfiguration : public ui::Object {
 public:
     virtual void apply(OfferButtonConfigurable& button) = 0;

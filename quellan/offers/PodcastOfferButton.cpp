@@ -24,7 +24,7 @@ PodcastOfferButton::PodcastOfferButton(bool filled) {
 void PodcastOfferButton::apply(State state, bool animated) {
     actionButton_->setControlStatus(state, animated && ui::animationsEnabled());
     bool isMark = state.statusType == State::none || state.statusType == State::downloaded;
-    actionButton_->setUserInteractionEnabled(!isMark);  // a tap on the icon selects the row
+    actionButton_->setUserInteractionEnabled(!isMark);  // a tap on a mark selects the row
     if (auto handler = layoutInvalidationHandler_) handler();
 }
 

@@ -29,7 +29,7 @@ void UpdateAppStateDataSource::refreshData() {
     });
 }
 
-// The list is complete, so an app that is missing now was updated or removed by another program.
+// The list is complete: an app that is missing has no update any more.
 void UpdateAppStateDataSource::take(const ui::VLDSoftwareUpdates& updates) {
     States waiting;
     for (const auto& update : updates) {
@@ -44,7 +44,7 @@ void UpdateAppStateDataSource::take(const ui::VLDSoftwareUpdates& updates) {
     report(replaceStates(std::move(waiting)));
 }
 
-// An installed update is removed at once, since the store reports it with a delay.
+// Removes an installed update without waiting for the store's new list.
 void UpdateAppStateDataSource::phaseChanged(int, const VLDJob& job) {
     TolmId id(job.storeItemID);
     write([&](States& states) { states.erase(id); });

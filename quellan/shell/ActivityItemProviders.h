@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Shares a link: the short URL for social networks and the like, the full one by mail, nearby sharing and copying.
+// Shares a link: the full URL by mail, nearby sharing and copying, otherwise the short URL if there is one.
 class UrlActivityItemProvider : public ui::ActivityItemProvider {
 public:
     explicit UrlActivityItemProvider(ShareSheetData::Link link) : link_(std::move(link)) {}

@@ -94,7 +94,7 @@ AppBootstrap::AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataP
     ui::View::setFallbackTintColor(Theme::appTintColor);
 }
 
-// Keeps the shared controller if another AppBootstrap has replaced it.
+// Keeps a shared controller that another AppBootstrap has set.
 AppBootstrap::~AppBootstrap() {
     if (RootFlowController::shared() == rootFlowController_.lock()) RootFlowController::setShared(nullptr);
 }

@@ -45,19 +45,20 @@ public:
 
     virtual Ref<ui::ViewController> stationSettingsViewController(const std::string& uuid) { return nullptr; }
     virtual Ref<ui::ViewController> downloadingEpisodesViewController() { return nullptr; }
+    // Pushed by default, so dismiss() does not close the page: pop it from its navigation controller.
     virtual Ref<ui::ViewController> createStationViewController(const std::string& title) { return nullptr; }
 };
 
 // Builds the app from what the host passes in. The host keeps this object while the app runs, and puts its
 // rootViewController() into a window. The first call of rootViewController(), loadViewControllers() or
-// installDebugGesture() builds the app: set the store and the recorder before. Destroying this object releases all that
-// the host has passed in.
+// installDebugGesture() builds the app: set the store and the recorder before. All that the host has passed in is
+// released with this object and tabController.
 //
-// The app's tint color is Theme::appTintColor, until the app calls ui::View::setDefaultTintColor().
+// The app's tint color is Theme::appTintColor, unless the app calls ui::View::setDefaultTintColor().
 class AppBootstrap : public ui::Object, public virtual RootViewControllerProvider {
 public:
-    // tabController: must be a FlowTabBarController or implement FlowTabBarControllerProtocol, else tab changes, links,
-    // purchases and searches do nothing. delegate: may be null; the host must retain it.
+    // tabController: must be a FlowTabBarController or implement FlowTabBarControllerProtocol, else actions cannot
+    // change the tab, and links, purchases and searches do nothing. delegate: may be null; the host must retain it.
     AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataProviderProtocol> libraryDataProvider,
                  Ref<EpisodeControllerProtocol> episodeController, Ref<ui::TabBarController> tabController,
                  Ref<LibraryViewControllerProviderProtocol> libraryViewControllerProvider = nullptr);
@@ -66,10 +67,10 @@ public:
     Ref<ui::ViewController> rootViewController() override;
     virtual void loadViewControllers();
 
-    // Adds a drag from the right edge, meant for opening the debug page. Builds the app.
+    // Calls `action` for drags from the right edge, for example to open the debug page. Builds the app.
     virtual void installDebugGesture(Weak<ui::Object> target, std::function<void(ui::GestureRecognizer&)> action);
 
-    // The host's store, to be set before the app is built. Afterwards the wrapper around it that the pages use.
+    // Set the host's store before the app is built. Afterwards, storeDataProvider() returns the wrapper that pages use.
     const Ref<StoreDataProviderProtocol>& storeDataProvider() const { return storeDataProvider_; }
     void setStoreDataProvider(Ref<StoreDataProviderProtocol> provider) { storeDataProvider_ = std::move(provider); }
 

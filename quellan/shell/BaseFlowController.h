@@ -18,8 +18,8 @@ public:
     void didFinish(ui::ComposeReviewPage& page) override { page.close(); }
 };
 
-// Base of all flow controllers: creates the pages of all destinations, and forwards what its subclass does not handle
-// to the next flow controller up the responder chain. Requests that no flow controller handles are dropped.
+// Base of the containers' flow controllers: creates the pages of all destinations, and forwards what its subclass does
+// not handle to the next flow controller up the responder chain. Requests that no flow controller handles are dropped.
 class BaseFlowController : public ui::Object, public virtual FlowController {
 public:
     // target: the container that this flow controller belongs to.

@@ -4,8 +4,8 @@
 
 namespace quellan {
 
-// For pages that are presented without a container: dismisses the page, then forwards the request to the flow
-// controller below it.
+// For pages that are presented without a container: show() dismisses the page, then calls the next flow controller up
+// the responder chain.
 class DismissingFlowController : public ui::Object, public virtual FlowController {
 public:
     DismissingFlowController(Ref<LibraryDataProviderProtocol> libraryDataProvider,

@@ -28,7 +28,7 @@ private:
     const Ref<ActionRunner> actionRunner_;
     const Ref<const HttpTemplateAction> templateAction_;
     const Sender actionSender_;
-    std::vector<Ref<ui::TextField>> textFields_;  // in the order of the parameters; the tag is the index
+    std::vector<Ref<ui::TextField>> textFields_;  // in the order of the parameters; each field's tag is its index
     Weak<ui::AlertAction> okAction_;
 };
 

@@ -15,7 +15,7 @@ void LibrarySplitViewController::viewDidLoad() {
 void LibrarySplitViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     FlowSplitViewController::traitCollectionDidChange(previous);
     bool hasRoom = traitCollection().horizontalSizeClass == ui::SizeClass::regular;
-    // While another tab is selected, the pages of the second column are still in the first one.
+    // The columns are separated once this tab is visible. Until then, the second one's pages are in the first.
     bool hasDetails = primaryNavigationController().viewControllers().size() > 1 ||
                       !secondaryNavigationController().viewControllers().empty();
     if (hasRoom && !hasDetails) showDefaultDetails();

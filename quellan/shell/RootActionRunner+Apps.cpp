@@ -72,7 +72,7 @@ void RootActionRunner::refresh(const Items& apps) {
     for (const TolmId& app : apps) appStateController_->refreshState(app);
 }
 
-// Performs the action that matches the app's state.
+// Purchases and downloads. The app's state determines the effect of an action.
 
 void RootActionRunner::carryOut(const AppStateAction& action, const Sender& from) {
     AppState state = appStateController_->stateMachine(action.tolmId)->currentState();

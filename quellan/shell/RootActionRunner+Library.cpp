@@ -8,8 +8,8 @@ namespace quellan {
 
 namespace {
 
-// Adds an episode, downloads it or cancels its download, depending on its state. Episodes of the library are identified
-// by the UUID in the state.
+// Adds an episode, downloads it or cancels its download, depending on its state. For an episode of the store, the state
+// contains the UUID for the download.
 void offer(LibraryDataProviderProtocol& library, const EpisodeState& state, const LibraryItemId& episode,
            const std::function<void()>& add) {
     auto* uuid = std::get_if<std::string>(&episode);

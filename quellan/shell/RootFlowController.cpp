@@ -54,8 +54,8 @@ Ref<SearchAdsDataProviderProtocol> RootFlowController::advertisingDataProvider()
     return make<SearchResultsDefaultSearchAdsDataProvider>();
 }
 
-// If a page is presented already, it shows the destination itself, or is dismissed first. Only existing pages, such as
-// dialogs, are presented on top of it.
+// A presented page shows the destination itself if its reuse() returns true, else it is dismissed first. Only a page
+// that the destination contains, such as a dialog, is presented on top of it.
 void RootFlowController::show(const FlowDestination& destination, const FlowPresentationHints& hints) {
     auto root = rootViewController_.lock();
     if (!root) return;

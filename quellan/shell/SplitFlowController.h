@@ -6,8 +6,8 @@ namespace quellan {
 
 class FlowSplitViewController;
 
-// Chooses the column for a page. With two columns, details replace the pages of the second one; if the columns are
-// collapsed, they are pushed.
+// Chooses the column for a page. Details replace the pages of the second column or, if the columns are collapsed, are
+// pushed onto the first column.
 class SplitFlowController : public BaseFlowController {
 public:
     // Also sets the flow controllers of both columns.

@@ -14,16 +14,16 @@ namespace quellan {
 
 namespace {
 
-// Resolves `current` and `browseFromSearch` to a tab.
+// Resolves `current` to the selected tab, and `browseFromSearch` to `browse` or NavigationTab::current.
 NavigationTab requestedTab(NavigationTab request, NavigationTab current) {
     if (request == NavigationTab::current) return current;
     if (request != NavigationTab::browseFromSearch) return request;
     bool isInSearch = current == NavigationTab::search || current == NavigationTab::transient;
-    // Not the parameter `current`: the tab stays, and DebugSettings keeps the tab that it has stored.
+    // NavigationTab::current changes neither the selected tab nor the tab that is stored in DebugSettings.
     return isInSearch ? NavigationTab::browse : NavigationTab::current;
 }
 
-// The index of the tab, or transientIndex for the transient page, unless the host has a tab of its own with this tag.
+// The index of `tab` in the tab bar. If it is missing: transientIndex for NavigationTab::transient, else -1.
 int indexOf(NavigationTab tab, const ui::TabBarController& tabs) {
     const auto& items = tabs.tabBar().items();
     auto item = std::ranges::find(items, intValue(tab), &ui::TabBarItem::tag);

@@ -14,8 +14,7 @@ class TabChangeDelegate;
 // Selects the tab for a page, and changes tabs for actions that continue in another one.
 class TabBarFlowController : public BaseFlowController {
 public:
-    // loadingNavigationController: shown by change(NavigationTab::transient, …), unless the host has a tab with this
-    // tag.
+    // loadingNavigationController: shown by change(NavigationTab::transient, …), unless a tab of the host has this tag.
     TabBarFlowController(ui::TabBarController& tabBarController,
                          Ref<FlowNavigationController> loadingNavigationController, FlowServices services);
 

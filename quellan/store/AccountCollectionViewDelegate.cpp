@@ -121,7 +121,7 @@ void AccountCollectionViewDelegate::fillProfile(AccountDetailCollectionViewCell&
     cell.setImage(portrait());
 }
 
-// Cached at its display size, since the profile image may be large.
+// Returns the profile image in its display size. Cached, since the original may be large.
 Ref<ui::Image> AccountCollectionViewDelegate::portrait() {
     auto picture = presenter_->profileImage();
     if (picture == picture_) return portrait_;

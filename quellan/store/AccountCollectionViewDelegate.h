@@ -19,7 +19,7 @@ public:
     AccountCollectionViewDelegate(Ref<AccountPresenter> presenter, const PageTraitEnvironment& page)
         : presenter_(std::move(presenter)), page_(page) {}
 
-    Ref<ui::TextField> activeTextField() const { return activeTextField_.lock(); }  // null unless one is being edited
+    Ref<ui::TextField> activeTextField() const { return activeTextField_.lock(); }  // null while no field is edited
     void endEditing();
 
     void didSelectItem(ui::CollectionView& list, ui::IndexPath path) override;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double badgeTop = 17, badgeHeight = 44;
 
-// Distances between baselines. The first one starts at the badge or at the top.
+// Distances from the previous baseline. For the first text: from the badge or from the top.
 constexpr Dimension titleSpace{27, FontUseCase::reviewTitle};
 constexpr Dimension textSpace{22, FontUseCase::paragraph};
 

@@ -19,7 +19,7 @@ public:
     static std::optional<double> spaceAbove(std::optional<ShelfContentType> previous, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);
 
-    // All collapsed cards with the same badge and title setting have the same height, whatever their text.
+    // The height of a collapsed card depends on whether it has a badge and a title, but not on its text.
     static ui::Size size(const EditorsChoice& choice, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     EditorsChoiceCollectionViewCell();

@@ -4,8 +4,8 @@
 
 namespace quellan {
 
-// Base of the store's plain lists. They have no loading shield; loading again removes the error. Rows are measured
-// again when the page's size or traits change.
+// Base of the pages for the account, purchases and updates. showLoading() displays no spinner, but removes the error
+// view. Rows are measured again when the page's size or traits change.
 class PlainListViewController : public StoreCollectionViewController, public virtual ReloadablePresenterView {
 public:
     void viewDidLoad() override;

@@ -66,7 +66,7 @@ void SegmentedViewController::showSegments() {
     show(std::move(pages));
 }
 
-// Inserts the pages below the header and the loading or error view.
+// Inserts the pages behind the header and the loading or error view.
 void SegmentedViewController::show(Pages pages) {
     for (const auto& page : std::exchange(shownPages_, pages)) {
         if (std::ranges::find(pages, page) != pages.end()) continue;

@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// Contains several pages, its segments, and shows the one selected by a control in the header. On a tablet, up to three
-// pages are shown side by side instead.
+// Contains several pages, its segments, and shows the page selected by a control in the header. On a tablet, shows all
+// pages side by side instead if there are at most three.
 class SegmentedViewController : public PresenterPage<ui::ViewController> {
 public:
     static constexpr int noSelectedIndex = ui::SegmentedControl::none;
@@ -62,7 +62,7 @@ private:
     Pages shownPages_;  // the selected page, or the pages of all columns
 };
 
-// The nearest container of this class around a page, or null.
+// Returns the nearest SegmentedViewController that contains the page, or null.
 SegmentedViewController* segmentedViewController(const ui::ViewController& page);
 
 }  // namespace quellan

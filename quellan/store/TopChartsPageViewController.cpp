@@ -73,7 +73,7 @@ void TopChartsPageViewController::runPerformanceTest(const PerformanceTestCase& 
     startScrollTestFromTop(chart->collectionView(), test);
 }
 
-// Loading. The button for categories is enabled whenever categories are known, also after an error.
+// Loading. The button for categories is disabled meanwhile, and afterwards if no categories are known.
 
 void TopChartsPageViewController::showLoading() {
     categoriesBarButton_->setEnabled(false);

@@ -14,7 +14,7 @@ namespace quellan {
 
 namespace {
 
-// The separators around links extend to the right edge of the page, or on very wide pages to that of the content.
+// The separators around links extend to the end of the row, or on very wide pages to the end of the content.
 ui::EdgeInsets insetOfLinkLines(const PageTraitEnvironment& page) {
     ui::EdgeInsets inset = page.pageMarginInsets();
     if (spaceBesideContent(page.pageContainerSize().width) == 0) inset.right = 0;

@@ -11,8 +11,8 @@ class ActionCollectionViewCell;
 class TitleHeaderView;
 class UpdatesLockupCollectionViewCell;
 
-// Measures and fills the rows of the updates page. Apps have one column on narrow pages, else two. Sections without
-// apps have no height.
+// Measures and fills the rows of the updates page. Apps have one column on narrow pages, else two. Empty sections
+// have no height.
 class UpdatesCollectionViewDelegate : public ui::Object,
                                       public virtual ui::FlowLayoutDelegate,
                                       public virtual UpdatesCollectionViewDelegateTableFlowLayout {

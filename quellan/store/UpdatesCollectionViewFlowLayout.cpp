@@ -61,7 +61,7 @@ std::optional<std::vector<ui::LayoutAttributes>> UpdatesCollectionViewFlowLayout
     return elements;
 }
 
-// Updates.
+// List changes.
 
 void UpdatesCollectionViewFlowLayout::renumber(const ui::ListChanges& changes) {
     CollectionViewTableFlowLayout::renumber(changes);

@@ -24,7 +24,7 @@ public:
     std::optional<ui::LayoutAttributes> layoutAttributesForDecorationView(ui::ElementKind kind,
                                                                           ui::IndexPath path) override;
 
-    // Animations of updates: headers appear and disappear at once, dividers fade together with the apps above them.
+    // Animated list changes: headers appear and disappear at once, dividers fade together with the apps above them.
     void renumber(const ui::ListChanges& changes) override;
     std::optional<ui::LayoutAttributes> initialLayoutAttributesForAppearingSupplementaryElement(
         ui::ElementKind kind, ui::IndexPath path) override;

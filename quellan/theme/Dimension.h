@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The font in proportion to which a length scales.
+// The font whose leading determines how a length scales.
 struct FontSource {
     struct Leadings {
         double reference, scaled;  // at ContentSizeCategory::large, and at the text size of `traits`

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The label used on all screens. Its font follows the text size.
+// A label whose font follows the text size.
 class DynamicTypeLabel : public FontFollower<ui::Label> {
 public:
     explicit DynamicTypeLabel(const ui::Rect& frame = {});  // has the platform's font until setFontUseCase()

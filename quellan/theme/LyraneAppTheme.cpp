@@ -27,7 +27,7 @@ Ref<ui::Image> cloudWithArrow(double scale) {
 }  // namespace
 
 Ref<ui::Image> LyraneAppTheme::cloudDownloadImage(ui::Color tint) {
-    static std::map<double, Ref<ui::Image>> images;  // by the scale of the screen
+    static std::map<double, Ref<ui::Image>> images;  // one for each scale of the screen
     double scale = ui::Screen::main().scale();
     auto [entry, isNew] = images.try_emplace(scale);
     if (isNew) entry->second = cloudWithArrow(scale);

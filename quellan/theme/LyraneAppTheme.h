@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Style of the button that adds podcasts to the library and downloads episodes, LyraneLibraryAddKeepLocalControl.
+// Style of LyraneLibraryAddKeepLocalControl, the button that adds podcasts to the library and downloads episodes.
 struct LyraneAppTheme {
     static constexpr double defaultLibraryAddKeepLocalControlHeight = 28;
     static constexpr ui::Color systemLightGrayColor = Theme::trackColor;

@@ -30,7 +30,7 @@ Margins marginsFor(ui::Size container, const ui::TraitCollection& traits) {
 
 bool hasEqualCards(ui::Size container) { return !isLandscape(container) && container.width <= 768; }
 
-// A row has a normal and a wide card. On the widest pages, it has a wide and two normal cards, or two extra wide ones.
+// On wide pages, a row has a normal and a wide card; on the widest, a wide and two normal ones, or two extra wide ones.
 double todayCardWidth(const PageTraitEnvironment& page, ui::Size container, TodayCardSizeCategory category) {
     ui::EdgeInsets margins = page.pageMarginInsets();
     double row = container.width - margins.left - margins.right, gap = page.todayPageColumnMargin();
@@ -116,7 +116,7 @@ double presentedArticleWidth(const ui::ViewController& presenting) {
         measured = make<SnapshotPageTraitEnvironment>(size, ui::DirectionalEdgeInsets{}, presenting.traitCollection());
     const PageTraitEnvironment& page = own ? *own : *measured;
 
-    // As wide as a card on a tablet in landscape, whatever the shape of the window.
+    // The article is as wide as an extra wide card on a tablet in landscape, whatever the shape of the window.
     ui::Rect portrait = ui::Screen::main().referenceBounds();
     ui::Size landscape{std::min(portrait.height, widestContent + 2 * spaceBesideContent(size.width)), portrait.width};
     ui::EdgeInsets margins = page.pageMarginInsets();

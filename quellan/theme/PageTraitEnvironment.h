@@ -60,13 +60,13 @@ private:
     ui::TraitCollection traits_;
 };
 
-// A page that is its own PageTraitEnvironment. The sizes are always those for its current size and traits.
+// A page that is its own PageTraitEnvironment, with margins and columns for its current size and traits.
 template <class Controller>
 class MeasuredPage : public Controller, public virtual PageTraitEnvironment {
 public:
     using Controller::Controller;
 
-    // While the page is off screen, its view keeps the old size. Then this is the size from viewWillTransition().
+    // Off screen, the page's view keeps its old size: returns the size passed to viewWillTransition() instead.
     ui::Size pageContainerSize() const override {
         const auto& view = this->view();
         return announcedSize_ && !view.window() ? *announcedSize_ : view.bounds().size();

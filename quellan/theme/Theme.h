@@ -6,7 +6,7 @@ namespace quellan {
 
 // The framework's colors.
 struct Theme {
-    // The tint color, unless the app sets ui::View::setDefaultTintColor(). Views use their tintColor().
+    // The tint color, unless the app calls ui::View::setDefaultTintColor(). Views must use their tintColor() instead.
     static constexpr ui::Color appTintColor{114 / 255.0, 36 / 255.0, 216 / 255.0};
 
     // Texts and marks.
@@ -17,7 +17,7 @@ struct Theme {
     static constexpr ui::Color systemBlueColor = ui::Color::tintBlue();
     static constexpr ui::Color faintSystemBlueColor = systemBlueColor.withAlpha(0.1);
 
-    // Backgrounds and lines. The color of separators is ui::Color::separator(), as in tables.
+    // Backgrounds and lines. Separators have ui::Color::separator(), except for productSeparatorColor.
     static constexpr ui::Color artworkPlaceholderColor{0.94118f, 0.94118f, 0.96863f};
     static constexpr ui::Color cellDividerColor{0.8508875f, 0.851034f, 0.8508782f};  // background of selected rows
     static constexpr ui::Color podcastProductBackgroundColor{241 / 255.f, 241 / 255.f, 248 / 255.f};

@@ -9,7 +9,7 @@ namespace quellan {
 
 void AccessorySlot::setView(Ref<ui::View> view) {
     if (auto button = ui::as<ui::Button>(view_)) button->removeTarget(&holder_, ui::ControlEvent::touchUpInside);
-    // Keeps the old accessory if it was added to another view meanwhile.
+    // An accessory that was added to another view meanwhile stays there.
     if (view_ && view_->superview() == &holder_) view_->removeFromSuperview();
     view_ = std::move(view);
     if (!view_) return;

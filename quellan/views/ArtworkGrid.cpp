@@ -23,8 +23,8 @@ constexpr double small = ArtworkGrid::smallArtworkSize.width, large = ArtworkGri
 double tileSide(GridType type) { return type == GridType::large ? large : small; }
 double firstTileSide(GridType type) { return type == GridType::small ? small : large; }
 
-// Estimates how far the wall extends from its center tile to the right edge, along a row or a column: linear in the
-// view's width, given by two points.
+// A row or column of tiles as a line through two points. lengthTo() measures from `b` to the right edge of the view, to
+// estimate the number of tiles.
 struct Line {
     ui::Point a, b;
 
@@ -52,7 +52,7 @@ constexpr Plan plan(GridType type) {
     return {{{39, 103}, {204, 198}}, {{74, 235}, {171, 66}}, {-7, 19}};
 }
 
-// Number of tiles in each row and column of the wall.
+// Number of tiles in each row and column of the wall. Mixed walls have one more.
 int tileCount(GridType type, double width) {
     double reach = std::max(plan(type).row.lengthTo(width), plan(type).column.lengthTo(width));
     int middle = type == GridType::mixed ? 2 : 1;

@@ -166,8 +166,7 @@ void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated, double 
 void showArtwork(ArtworkView& view, const Ref<Artwork>& artwork, ui::Size size, ArtworkLoader& loader,
                  ui::ContentMode uncropped) {
     if (!artwork) return forgetArtwork(view, loader);
-    Ref<ui::Image> currentImage =
-        view.image();  // retained, so that the loader finds it in its cache if it is needed again
+    Ref<ui::Image> currentImage = view.image();  // retained, so that fetchArtwork() can find the image in the cache
     view.setImage(nullptr, false);
     ui::ContentMode mode = artwork->crop.value_or(uncropped);
     ArtworkLoaderConfig config = artwork->config(size, mode);

@@ -16,8 +16,8 @@ class ShadowView;
 
 using ArtworkViewStyle = ArtworkStyle;
 
-// Shows artwork: an icon, a screenshot, a brick. Its size and the content mode determine the frame of the image in this
-// view. Corners, border, shadow and placeholder color apply to the image's frame, not to the view.
+// Shows artwork: an icon, a screenshot, a brick. imageSize() and the content mode determine the frame of the image.
+// Corners, border, shadow and placeholder color apply to the image's frame, not to the view.
 class ArtworkView : public RoundedCornerView, public virtual ImageViewProtocol {
 public:
     static constexpr ui::Color iconBorderColor = ui::Color::black().withAlpha(0.08);
@@ -31,8 +31,8 @@ public:
 
     explicit ArtworkView(const ui::Rect& frame = {});
 
-    // Adopts the artwork's style, size and placeholder color; the image itself is set by the loader. Without a style,
-    // the view keeps its own.
+    // Adopts the artwork's style and content mode, and the size in `config`; the image itself is set by the loader.
+    // Without a style, the view keeps its own.
     void apply(const Artwork& artwork, const ArtworkLoaderConfig& config);
 
     const std::optional<ArtworkViewStyle>& style() const { return style_; }

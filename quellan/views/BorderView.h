@@ -17,7 +17,7 @@ public:
     ui::Corners roundedCorners() const { return layer().maskedCorners(); }
     void setRoundedCorners(ui::Corners corners) { layer().setMaskedCorners(corners); }
 
-    // Background and content are not supported: the setters only log an error.
+    // Background and clipping are not supported: the setters only log an error.
     std::optional<ui::Color> backgroundColor() const override { return ui::Color::clear(); }
     void setBackgroundColor(std::optional<ui::Color> color) override;
     bool clipsToBounds() const override { return false; }

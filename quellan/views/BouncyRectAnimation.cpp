@@ -22,7 +22,7 @@ ui::View* tabBar(ui::ViewController* page) {
     return tabs ? &tabs->tabBar() : nullptr;
 }
 
-// Hides the tab bar and adds a snapshot of it, which can be animated. Returns null if the tab bar is not visible.
+// Hides the tab bar and adds a snapshot of it, which can be animated. Returns null if the tab bar has no size.
 Ref<ui::View> replaceBySnapshot(ui::View& tabBar, ui::View& container) {
     Ref<ui::View> picture = tabBar.snapshot();
     if (!picture) return {};

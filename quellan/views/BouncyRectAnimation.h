@@ -26,7 +26,7 @@ public:
     void animateTransition(Ref<ui::TransitionContext> context) override;
 };
 
-// Dismisses a page into the rectangle, or into a smaller one at its center, while the tab bar slides in.
+// Dismisses a page into the rectangle, else towards the center of the page, while the tab bar slides in.
 class BouncyToRectAnimation : public BouncyRectAnimation {
 public:
     explicit BouncyToRectAnimation(std::optional<ui::Rect> toRect) : BouncyRectAnimation(toRect) {}

@@ -12,7 +12,7 @@ class ShadowView;
 // the page covers everything.
 class CardPresentationController : public ui::PresentationController {
 public:
-    static constexpr ui::EdgeInsets presentationInsets{44, 0, 0, 0};  // distances between card and window
+    static constexpr ui::EdgeInsets presentationInsets{44, 0, 0, 0};  // the space above the card
     static constexpr const char* didChangeCover = "CardPresentationController.didChangeCover";
 
     CardPresentationController(ui::ViewController& presented, Weak<ui::ViewController> presenting);

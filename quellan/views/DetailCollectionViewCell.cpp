@@ -135,7 +135,7 @@ void DetailCollectionViewCell::setDisabled(bool isDisabled) {
     setUserInteractionEnabled(!isDisabled);
 }
 
-// Without a handler the cell has no gesture recognizer, which would take the taps from a list.
+// Creates the recognizer with the first handler, since in a list it would take the taps from the list.
 void DetailCollectionViewCell::setSelectionHandler(std::function<void()> handler) {
     selectionHandler_ = std::move(handler);
     if (std::exchange(recognizesTaps_, true)) return;

@@ -30,7 +30,7 @@ public:
     struct Content {
         Ref<ui::Image> image;
         std::optional<std::string> title;
-        std::optional<ui::AttributedString> attributedTitle;  // used if `title` is empty
+        std::optional<ui::AttributedString> attributedTitle;  // used if `title` is nullopt
         bool hasSubtitle = false, hasTopDivider = false, hasBottomDivider = false;
         ui::EdgeInsets layoutMargins;
     };
@@ -50,7 +50,7 @@ public:
     const Ref<ui::View>& accessoryView() const { return accessory_.view(); }
     void setAccessoryView(Ref<ui::View> view);
     void setAccessoryType(const std::optional<AccessoryType>& type);
-    // Called when the user taps the accessory, if this is a button.
+    // Called when the user taps the accessory, if the accessory is a button.
     void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }
 
     // Distances of a divider from the cell's edges; nullopt: as wide as the content.

@@ -33,7 +33,7 @@ private:
 
     static const Look& look(EditorsChoiceSize size);
 
-    Title title(double available) const;  // lines and font for a badge of this width
+    Title title(double available) const;  // text and line count for a badge of this width
     double laurelsWidth() const;          // including the spacing between laurels and title
 
     const Look& look_;

@@ -43,7 +43,7 @@ private:
     std::function<void()> retryHandler_;
 };
 
-// Creates a shield that also reports the error and retries as metrics of the presenter's page.
+// Creates a shield for the presenter's page, and sends metrics for the error and for each retry.
 Ref<ErrorShieldView> makeErrorShieldView(const Ref<ui::Error>& error, MetricsPagePresenter& presenter);
 
 }  // namespace quellan

@@ -18,8 +18,8 @@ public:
 
     LinkedTextView(const ui::Rect& frame, const FontUseCase& useCase);
 
-    const std::optional<std::string>& text() const { return text_; }
-    void setText(std::optional<std::string> text);  // removes all links
+    const std::optional<std::string>& text() const { return text_; }  // not changed by setText() with items
+    void setText(std::optional<std::string> text);                    // removes all links
     void setText(const std::string& text, std::vector<Item> items);
 
     ui::Size sizeThatFits(ui::Size available) override;

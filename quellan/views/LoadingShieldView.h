@@ -23,7 +23,7 @@ public:
     bool isAnimating() const { return isAnimating_; }
     void setAnimating(bool animating);  // fades spinner and caption in or out
     bool showsImmediately() const { return showsImmediately_; }
-    void setShowsImmediately(bool shows) { showsImmediately_ = shows; }  // call before adding the view
+    void setShowsImmediately(bool shows) { showsImmediately_ = shows; }  // call before adding the shield
 
     void willMoveToSuperview(ui::View* superview) override;
     ui::Size sizeThatFits(ui::Size available) override;

@@ -9,7 +9,7 @@ void ShadowView::setCorner(double radius, CornerStyle style) {
     setNeedsLayout();
 }
 
-// The layer's shadow opacity stays 1, since the color's alpha determines the strength.
+// The alpha of the shadow's color determines the opacity, so the layer's shadowOpacity is 1 for every shadow.
 void ShadowView::setShadow(const std::optional<Shadow>& shadow) {
     shadow_ = shadow;
     layer().setShadowColor(shadow ? std::optional(shadow->color) : std::nullopt);

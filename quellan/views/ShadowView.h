@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Draws the shadow of a rounded view in front of it. The background color fills the same shape.
+// Draws a shadow for the rounded view in front of this one. The background color fills the same shape.
 class ShadowView : public ui::View {
 public:
     explicit ShadowView(const ui::Rect& frame = {}) : View(frame) {}

@@ -11,7 +11,7 @@ std::vector<Ref<ui::View>> StackView::nonHiddenSubviews() const {
     return visible;
 }
 
-// Limits a subview's size to the stack's across the axis, but not along it.
+// Limits a subview's height in a row, and its width in a column, to that of the stack.
 ui::Size StackView::fittingSize(ui::View& view, ui::Size available) const {
     ui::Size size = view.sizeThatFits(available);
     if (axis_ == Axis::horizontal) return {size.width, std::min(size.height, available.height)};

@@ -83,7 +83,7 @@ bool TextInputCollectionViewCell::showsBottomDivider() const { return !bottomDiv
 void TextInputCollectionViewCell::setShowsTopDivider(bool shows) { topDivider_->setHidden(!shows); }
 void TextInputCollectionViewCell::setShowsBottomDivider(bool shows) { bottomDivider_->setHidden(!shows); }
 
-// Reuse.
+// Reuse and layout.
 
 void TextInputCollectionViewCell::prepareForReuse() {
     CollectionViewCell::prepareForReuse();

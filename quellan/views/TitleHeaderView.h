@@ -54,10 +54,10 @@ public:
     void setDetailLabel(Ref<DynamicTypeLabel> label);
 
     Ref<ui::View> accessoryView() const { return accessory_.view(); }
-    void setAccessoryView(Ref<ui::View> view);  // replaces the view of the accessory type
+    void setAccessoryView(Ref<ui::View> view);  // also resets accessoryType()
     const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
     void setAccessoryType(std::optional<AccessoryType> type);  // creates the accessory view if the type has changed
-    // Called when the user taps the accessory, if this is a button.
+    // Called when the user taps the accessory, if the accessory is a button.
     const std::function<void()>& accessoryAction() const { return accessory_.action(); }
     void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }
 

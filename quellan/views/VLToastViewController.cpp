@@ -87,7 +87,7 @@ VLToastViewController::VLToastViewController(std::optional<std::string> title, s
     toastView_->setContinuousCornerRadius(cornerRadius);
 }
 
-// Fades without a presentation, which would also move the card and block touches during the animation.
+// Presents without an animation, which would also move the card and block touches. viewWillAppear() fades the card in.
 void VLToastViewController::present() {
     presentationWindow_ = make<VLToastPresentationWindow>();
     presentationWindow_->setUserInteractionEnabled(false);

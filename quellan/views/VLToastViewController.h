@@ -17,8 +17,8 @@ public:
 
     void presentViewController(Ref<ui::ViewController> page, bool animated, Completion completion = {});
 
-    // Presents the alert, unless the window is already presenting a page. The completion's isPresented is false if that
-    // is another page.
+    // Presents the alert, unless the window is already presenting a page. Then isPresented is true only if that page is
+    // the alert.
     void presentAlertController(Ref<ui::ViewController> alert, bool animated, Completion completion = {});
 
 private:

@@ -49,7 +49,7 @@ TEST_F(DebugNotificationCenterTest, TheOldestCardsAreReplaced) {
 
     post("4", 0);
     EXPECT_EQ(cards.texts(), (Texts{"2", "3", "4"}));
-    post("5", sticky);  // the oldest card counts while it is fading out
+    post("5", sticky);  // removes the next card, although the oldest is still fading out
     EXPECT_EQ(cards.texts(), (Texts{"3", "4", "5"}));
     ui::MainQueue::runFor(fading);
     EXPECT_EQ(cards.texts(), (Texts{"3", "5"}));

@@ -29,7 +29,7 @@ TEST_F(ZPTViewControllerProxyTest, TheTabIsPreparedAndItsPageReturned) {
     EXPECT_EQ(pushed, stack(browse).viewControllers()[1]);
 }
 
-TEST_F(ZPTViewControllerProxyTest, OtherTabsAreNotChanged) {
+TEST_F(ZPTViewControllerProxyTest, ATabWithoutAStackIsOnlySelected) {
     open(column(0), "A");
     EXPECT_EQ(show({.tab = NavigationTab::library, .popToRoot = true, .pushToUrl = ui::Url::parse("store:/charts")}),
               tabs->viewControllers()[library]);

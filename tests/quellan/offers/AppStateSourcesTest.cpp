@@ -139,7 +139,7 @@ TEST_F(AppStateSourcesTest, InstalledAppsCanBeOpened) {
         {{.bundleId = "prohibited", .storeItemId = 2, .isLaunchProhibited = true}, prohibited},
         {{.bundleId = "beta", .storeItemId = 3, .isBeta = true}, {}},
         {{.bundleId = "placeholder", .storeItemId = 4, .isPlaceholder = true}, {}},
-        {{.bundleId = "nobody's", .storeItemId = 5, .familyId = 0, .isLaunchProhibited = true}, prohibited},
+        {{.bundleId = "not from the family", .storeItemId = 5, .familyId = 0, .isLaunchProhibited = true}, prohibited},
         {{.bundleId = "shared", .storeItemId = 6, .familyId = 9}, opens},
         {{.bundleId = "no longer shared", .storeItemId = 7, .familyId = 9, .isLaunchProhibited = true}, {}},
     };

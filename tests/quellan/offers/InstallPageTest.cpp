@@ -116,7 +116,7 @@ TEST_F(InstallPageTest, TheOfferIsLaidOutInAColumn) {
     EXPECT_EQ(view->bounds().height, height - 20 - button.height);
 }
 
-TEST_F(InstallPageTest, TheBannersTextIsOnItsBaseline) {
+TEST_F(InstallPageTest, TheBannersBaselineIs26PointsBelowTheTop) {
     auto banner = make<InstallPageBannerView>(Rect{0, 0, 300, 42});
     window->addSubview(banner);
     banner->apply("This purchase needs the app it belongs to.");
@@ -124,7 +124,7 @@ TEST_F(InstallPageTest, TheBannersTextIsOnItsBaseline) {
     EXPECT_EQ(banner->titleLabel().frame().y + banner->titleLabel().firstBaselineFromTop(), 26);
 }
 
-TEST_F(InstallPageTest, TheNoteOnPurchasesReturnsToItsSide) {
+TEST_F(InstallPageTest, TheInAppPurchaseLabelReappearsOnItsSide) {
     for (bool isLeading : {true, false}) {
         auto stack = make<ProductBuyStack>(isLeading, Rect{0, 0, 200, 40});
         auto places = [&] {

@@ -274,7 +274,7 @@ TEST_F(OfferButtonTest, ATapAppliesOnlyToTheOfferThatItBeganOn) {
     }
 }
 
-// Otherwise the row would receive the tap, and open the app's page.
+// A tap that the button ignored would reach the row, and open the app's page.
 TEST_F(OfferButtonTest, TapsAreReceivedDuringAnimations) {
     button->apply(offer(1, "$0.99"), make<Action>());
     ui::MainQueue::runFor(1);
@@ -284,7 +284,7 @@ TEST_F(OfferButtonTest, TapsAreReceivedDuringAnimations) {
     EXPECT_EQ(page->runner->performed.size(), 1);
 }
 
-TEST_F(OfferButtonTest, IsSelectedUntilTheNextStepAfterAConfirmation) {
+TEST_F(OfferButtonTest, StaysSelectedWhileLoadingAfterAConfirmation) {
     button->showConfirmation("Buy", Theme::standard);
     button->showLoading();
     button->showRedownload();

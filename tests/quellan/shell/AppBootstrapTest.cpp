@@ -35,8 +35,6 @@ TEST_F(AppBootstrapTest, TheAppIsBuiltOnce) {
     EXPECT_EQ(stack(browse).topViewController()->title(), "Browse");  // before the page has loaded
 }
 
-// Missing and minimal parts of the host.
-
 TEST_F(AppBootstrapTest, PagesUseTheStoreOfTheHost) {
     start();
     EXPECT_EQ(store->asked, std::vector<std::string>{"listenNowPage"});
@@ -109,7 +107,7 @@ TEST_F(AppBootstrapTest, AHostNeedsNoPagesOfItsOwn) {
     }
 }
 
-TEST_F(AppBootstrapTest, ADragFromTheRightEdgeOpensTheDebugPage) {
+TEST_F(AppBootstrapTest, ADragFromTheRightEdgeIsTheDebugGesture) {
     start();
     int begun = 0;
     app->installDebugGesture(host, [&](ui::GestureRecognizer& gesture) {

@@ -27,7 +27,7 @@ protected:
         std::string shown;
     };
 
-    // Opens page A in each context of the routes. Starts a new app each time, and opens A from the page from().
+    // For each route, starts a new app and opens page A in the route's context from the page that from() returns.
     void expectRoutes(const std::function<ui::ViewController&()>& from, const std::vector<Route>& routes) {
         for (const Route& route : routes) {
             SCOPED_TRACE(testing::Message() << "context " << int(route.context));
@@ -93,7 +93,7 @@ TEST_F(FlowRoutesTest, FromAPresentedPage) {
                              {Context::replace, ". / A*"}});
 }
 
-// Also pages with their own buttons in the navigation bar, and pages that usually hide the bar.
+// Includes pages with their own buttons in the navigation bar, and pages that usually hide the bar.
 TEST_F(FlowRoutesTest, EveryPresentedPageCanBeClosed) {
     for (FlowPage kind : {FlowPage::shows, FlowPage::downloadedShows, FlowPage::station, FlowPage::search}) {
         SCOPED_TRACE(velmora::name(kind));
@@ -306,7 +306,7 @@ TEST_F(FlowRoutesTest, ColumnsCollapseAndExpand) {
     settle();
     EXPECT_EQ(shown(), ". | A B");
 
-    // While another tab is selected.
+    // The window can also be resized while another tab is selected.
     window->setBounds({0, 0, 400, 768});
     settle();
     tabs->setSelectedIndex(browse);
@@ -318,7 +318,7 @@ TEST_F(FlowRoutesTest, ColumnsCollapseAndExpand) {
     EXPECT_EQ(shown(), ". | A B");
 }
 
-// For example, the form of a new station that the user has not completed.
+// The page may be the form of a new station, which the user has not completed.
 TEST_F(FlowRoutesTest, APageInTheMenusColumnStaysVisibleWhenColumnsCollapse) {
     useTablet();
     start();
@@ -354,7 +354,7 @@ TEST_F(FlowRoutesTest, TheMenuSelectsTheRowOfThePageBesideIt) {
         for (ui::IndexPath path : menu.indexPathsForSelectedItems()) rows += std::to_string(path.item);
         return rows;
     };
-    EXPECT_EQ(marked(), "0") << "nobody has chosen it";
+    EXPECT_EQ(marked(), "0") << "the row of the default page";
     open(column(0), "A", Context::push);
     resize(400);
     EXPECT_EQ(shown(), ". A");

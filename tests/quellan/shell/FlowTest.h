@@ -9,7 +9,7 @@
 
 namespace quellan {
 
-// Describes the whole app as text: the pages of the selected tab, with "|" between two columns, then presented pages,
+// shown() describes the app as text: the pages of the selected tab, with "|" between two columns, then presented pages,
 // each after "/". Pages of the host are described by their title, others by ".". "*" stands for a Done button.
 class FlowTest : public AppTest {
 protected:

@@ -122,7 +122,7 @@ TEST_F(RootActionRunnerTest, OffersActByTheStateOfTheApp) {
         act(each.offer);
         EXPECT_EQ(state(7), each.next);
         EXPECT_EQ(downloads(), each.downloads);
-        EXPECT_TRUE(each.downloads.empty() || state(7) == AppState());  // refreshed
+        EXPECT_TRUE(each.downloads.empty() || state(7) == AppState());  // the state was refreshed
     }
     EXPECT_EQ(opened, Apps{7});
 

@@ -34,7 +34,7 @@ struct AccountPageTest : StoreListTest {
     const Ref<AccountViewController> page = show(make<AccountViewController>(StoreBag{"https://help.example/"}));
 };
 
-TEST_F(AccountPageTest, SigningIn) {
+TEST_F(AccountPageTest, TheUserSignsInWithNameAndPassword) {
     EXPECT_TRUE(failsAndRetries(*page));
     answer(Ref<Account>());
     EXPECT_EQ(field(0).frame().x, field(1).frame().x);
@@ -67,7 +67,7 @@ TEST_F(AccountPageTest, SigningIn) {
     EXPECT_TRUE(list().indexPathsForSelectedItems().empty());
 }
 
-TEST_F(AccountPageTest, SigningInWithTheKeyboard) {
+TEST_F(AccountPageTest, TheUserCanSignInWithTheKeyboard) {
     answer(Ref<Account>());
     ui::Window::editNextField();
     ui::Window::insertText("robin");

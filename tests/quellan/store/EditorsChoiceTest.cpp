@@ -32,7 +32,7 @@ Ref<EditorsChoice> choice(bool showsBadge, OptionalText title, OptionalText text
 
 struct EditorsChoiceTest : ui::WindowTest {};
 
-TEST_F(EditorsChoiceTest, Heights) {
+TEST_F(EditorsChoiceTest, HeightDependsOnContentAndDevice) {
     struct Case {
         Ref<EditorsChoice> choice;
         double phone, tablet;

@@ -176,7 +176,7 @@ TEST_F(TopChartsTest, NewChartsSelectTheirOwnLayout) {
     EXPECT_EQ(firstPlaces(), Texts{"Podcasts"});
 }
 
-TEST_F(TopChartsTest, ErrorRetryAndAnotherCategory) {
+TEST_F(TopChartsTest, CategoriesButtonIsEnabledOnceChartsHaveLoaded) {
     open();
     EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
     EXPECT_FALSE(page->categoriesBarButton()->isEnabled());

@@ -62,11 +62,11 @@ TEST_F(FontTest, UseCasesAreEqualIfTheyDescribeTheSameFont) {
 }
 
 TEST_F(FontTest, DimensionsGrowWithTheirFontAndAreRounded) {
-    // Body text is 16 at the large size and 20 at this one.
+    // Body text has 16 points at the large size, and 20 at extraExtraLarge.
     auto larger = TraitCollection::of(extraExtraLarge);
     struct {
         RoundingRule rule;
-        double ofTen, ofMinusTen, ofFourteen;  // 12.5, -12.5 and 17.5
+        double ofTen, ofMinusTen, ofFourteen;  // rounded from 12.5, -12.5 and 17.5
     } cases[] = {
         {RoundingRule::toNearestOrAwayFromZero, 13, -13, 18},
         {RoundingRule::toNearestOrEven, 12, -12, 18},
@@ -83,7 +83,7 @@ TEST_F(FontTest, DimensionsGrowWithTheirFontAndAreRounded) {
         EXPECT_EQ(Dimension::bodySpace20.value(larger, rule), 25) << int(rule);
     }
     EXPECT_EQ((Dimension{10, FontUseCase::roundedButton}).value(larger), 13);
-    EXPECT_EQ((Dimension{10, FontUseCase::lockupTitle}).value(larger), 13);  // both leadings are tight
+    EXPECT_EQ((Dimension{10, FontUseCase::lockupTitle}).value(larger), 13);  // the leading is tight at both text sizes
     EXPECT_EQ((Dimension{10, FontUseCase::framedMediaOrdinal}).value(larger), 10);
     EXPECT_EQ(DimensionEdgeInsets::bodyVerticalInsets16.value(TraitCollection::of(large)),
               (ui::EdgeInsets{16, 0, 16, 0}));

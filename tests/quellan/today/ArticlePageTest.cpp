@@ -132,7 +132,7 @@ TEST_F(ArticlePageTest, ClosedArticleIsFreed) {
     EXPECT_FALSE(closed.lock());
 }
 
-// An article with a title does not move up below the card: it starts without space of its own.
+// An article that starts with a title does not move up below the card, since its spaceAtTop() is zero.
 TEST_F(ArticlePageTest, TitleAndTextStartBelowTheCardOrTheCloseButton) {
     open(article(card(), "Three Good Nights"));
     auto title = page->collectionView().supplementaryView(ui::sectionHeader, {0, 0});

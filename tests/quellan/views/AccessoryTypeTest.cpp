@@ -27,7 +27,7 @@ struct AccessoryTypeTest : ui::WindowTest {
     const Ref<ActionPage> page = make<ActionPage>();
 };
 
-TEST_F(AccessoryTypeTest, TextStandsBeforeItsIndicator) {
+TEST_F(AccessoryTypeTest, TextPrecedesItsIndicator) {
     auto view = show({AccessoryType::TextDisclosure{"24"}});
     auto parts = view->subviews();
     ASSERT_EQ(parts.size(), 2);

@@ -84,7 +84,7 @@ TEST_F(ArtworkViewTest, StyleRoundsTheCorners) {
     }
 }
 
-TEST_F(ArtworkViewTest, AnIconAfterAPurchaseHasAllCornersRounded) {
+TEST_F(ArtworkViewTest, TheNextStyleResetsTheCornersOfAPurchase) {
     show({0, 0, 40, 40});
     view->setStyle(ArtworkViewStyle::iap);
     settle();

@@ -43,7 +43,7 @@ TEST_F(BadgeViewTest, TheBadgeIsWideEnoughForItsValue) {
     }
 }
 
-TEST_F(BadgeViewTest, ValueStandsAtTheLeftOrInTheMiddle) {
+TEST_F(BadgeViewTest, ValueIsAlignedLeftOrCentered) {
     badge->setFrame({0, 0, 200, 50});
     badge->setValueText("4.5");
     auto stars = make<ReviewRatingView>();

@@ -55,7 +55,7 @@ TEST_F(BouncyRectAnimationTest, PageSpringsOutWhileTheTabBarSlidesAway) {
 
     const auto& shown = transition->container->subviews();
     ASSERT_EQ(shown.size(), 2U);
-    EXPECT_EQ(shown.back()->frame(), Rect(0, 667, 375, 50)) << "on its way out of the screen";
+    EXPECT_EQ(shown.back()->frame(), Rect(0, 667, 375, 50)) << "the tab bar moves off screen";
     ui::MainQueue::runFor(0.3);
     EXPECT_EQ(shown.size(), 1U);
     EXPECT_EQ(tabs->tabBar().alpha(), 0);

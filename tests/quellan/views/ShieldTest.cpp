@@ -97,7 +97,7 @@ TEST_F(ShieldTest, TheDiagnosticCodeIsRetriedWhenShownAgain) {
     EXPECT_FALSE(backdrop->image());
     shield->setAnimating(true);
     runFor(1);
-    EXPECT_EQ(output.logged().size(), 1u) << "the log knows that already";
+    EXPECT_EQ(output.logged().size(), 1u) << "the reason is logged only once";
     ui::CookieStorage::shared().setCookies(ui::CookieStorage::nobody, {{"xp_ci", "3z2MSpXsz5"}});
     shield->setAnimating(true);
     runFor(1);

@@ -173,7 +173,7 @@ TEST_F(TitleHeaderTest, TablesShowOneLineUnderAHairline) {
     check(make<TitleHeaderTableViewCell>());
 }
 
-TEST_F(TitleHeaderTest, TableAccessoriesStandBesideTheTitle) {
+TEST_F(TitleHeaderTest, TableAccessoriesAreBesideTheTitle) {
     auto view = make<TitleHeaderTableView>();
     view->titleTextLabel().setText("Unplayed");
     view->addAccessory({AccessoryType::Symbol::chevron});
