@@ -26,7 +26,7 @@ public:
     virtual void setContentHorizontalAlignment(HorizontalAlignment alignment);
 
     bool isTracking() const { return bool(trackedTouch_); }
-    EdgeInsets touchOutsideMargin() const { return touchOutsideMargin_; }  // enlarges the touchable area; negative: reduces it
+    EdgeInsets touchOutsideMargin() const { return touchOutsideMargin_; }  // negative: reduces the touchable area
     void setTouchOutsideMargin(const EdgeInsets& margin) { touchOutsideMargin_ = margin; }
 
     // For controls that buy, download, stop or delete: a double tap counts once. Of two quick taps at the same
