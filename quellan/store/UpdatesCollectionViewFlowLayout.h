@@ -40,7 +40,7 @@ private:
     double spaceAboveDivider() const;
     std::vector<ui::IndexPath> dividersThatChange(ui::ElementKind kind, bool isComing) const;
 
-    std::vector<int> itemCounts_, formerItemCounts_;  // for each section, currently and before the last update
+    std::vector<int> itemCounts_, formerItemCounts_;  // for each section, currently and before the last change
 };
 
 }  // namespace quellan
