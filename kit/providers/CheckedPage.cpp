@@ -73,13 +73,14 @@ bool isComplete(const Ref<ModelProtocol>& item) {
     return true;
 }
 
-// Whether the item's height is known. Images and videos among texts take it from the artwork; videos in horizontal
-// shelves have a fixed height.
+// Whether the item's height is known. Images and videos take it from the artwork; videos in horizontal shelves have a
+// fixed height.
 bool hasHeight(const Ref<ModelProtocol>& item, bool isHorizontal) {
     auto isSized = [](const Ref<Artwork>& artwork) { return artwork && artwork->hasSize(); };
     if (auto framed = ui::as<FramedArtwork>(item)) return isSized(framed->artwork);
     if (auto framed = ui::as<FramedVideo>(item)) return isHorizontal || isSized(framed->artwork);
     if (auto quote = ui::as<Quote>(item)) return !quote->artwork || isSized(quote->artwork);
+    if (auto artwork = ui::as<Artwork>(item)) return isSized(artwork);
     return true;
 }
 

@@ -28,7 +28,9 @@ protected:
         return {presenter,
                 *store,
                 [this](size_t number) {
-                    store->answer(page({shelf(ShelfContentType::artwork, {make<Artwork>()})}), number);
+                    auto artwork = make<Artwork>();
+                    artwork->width = artwork->height = 1;
+                    store->answer(page({shelf(ShelfContentType::artwork, {artwork})}), number);
                 },
                 [this](size_t number) { store->answer(page({}), number); },
                 {"prepareToDisplay artwork", "configure", "reloadData"},

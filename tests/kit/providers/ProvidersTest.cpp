@@ -215,10 +215,11 @@ TEST_F(ProvidersTest, ImagesWithoutASizeAreReportedOnce) {
     videosInRow->isHorizontal = true;
     std::vector<Ref<Shelf>> shelves = {shelfOf(ShelfContentType::framedArtwork, {flat, sound, flat}),
                                        shelfOf(ShelfContentType::quote, {quote, quoteWithPicture}),
+                                       shelfOf(ShelfContentType::artwork, {flat->artwork, sound->artwork}),
                                        shelfOf(ShelfContentType::framedVideo, {make<FramedVideo>()}), videosInRow};
     EXPECT_EQ(checked(shelves), shelves);  // the items stay, because their texts are visible
     ASSERT_EQ(diagnostics->reports.size(), 1u);
-    EXPECT_EQ(diagnostics->reports[0].size(), 3u);
+    EXPECT_EQ(diagnostics->reports[0].size(), 4u);
 }
 
 TEST_F(ProvidersTest, IncompleteTodayCardsAreRemoved) {
