@@ -55,8 +55,8 @@ void openFilters(Window& window) {
 }
 
 // SearchHeaderView hides its filter button on phones.
-SampleScreen onTablets(SampleScreen screen) {
-    screen.sizes = {SampleScreen::tablet, SampleScreen::wideTablet};
+SampleScreen exceptOnPhones(SampleScreen screen) {
+    std::erase(screen.sizes, SampleScreen::phone);
     return screen;
 }
 
@@ -109,8 +109,8 @@ std::vector<SampleScreen> searchScreens() {
                             {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("further", 0.75),
                              scrolledTo("end", 1)})),
         visit("store-search-nothing", {{searchingStore("xylophone")}}),
-        onTablets(visit("store-search-filters", {{searchingStore("the"), openFilters}},
-                        {{"values", tapping("Kind")}, {"filtered", tapping("Purchases")}})),
+        exceptOnPhones(visit("store-search-filters", {{searchingStore("the"), openFilters}},
+                             {{"values", tapping("Kind")}, {"filtered", tapping("Purchases")}})),
         {.name = "search-compact-header",
          .open = [](Window& window) { window.setRootViewController(ui::make<CompactHeaderPage>()); },
          .steps = {{"typing", inOrder({tapField, typing("moon")})}}},
