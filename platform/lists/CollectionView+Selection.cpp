@@ -20,6 +20,7 @@ std::vector<IndexPath> CollectionView::indexPathsForSelectedItems() const {
 }
 
 void CollectionView::touchesBegan(const Touches& touches) {
+    if (state_->movement) return;  // another finger is moving an item
     Ref<CollectionView> self = this;  // the delegate may release the list
     state_->selection.touchBegan(*touches.front());
 }

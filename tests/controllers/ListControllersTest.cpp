@@ -119,7 +119,7 @@ TEST_F(ListControllersTest, AnItemMovesWithTheFingerAfterALongPress) {
     grid->items = {"a", "b", "fixed"};
     window->setRootViewController(grid);
     settle();
-    constexpr Point first{100, 20 + 25}, second{100, 20 + 75}, empty{100, 500};
+    constexpr Point first{100, 20 + 25}, second{100, 20 + 75}, third{100, 20 + 125}, empty{100, 500};
     auto hold = [&]() -> Touch& {
         Touch& touch = Window::touchDown(first);
         MainQueue::runFor(0.6);
@@ -135,7 +135,8 @@ TEST_F(ListControllersTest, AnItemMovesWithTheFingerAfterALongPress) {
     EXPECT_EQ(grid->items, (std::vector<std::string>{"b", "a", "fixed"}));
 
     Touch& moving = hold();
-    tap(empty);
+    tap(third);
+    EXPECT_TRUE(grid->collectionView().indexPathsForSelectedItems().empty()) << "other fingers select nothing";
     Touch& resting = Window::touchDown(empty);
     drop(moving);
     Window::touchUp(resting, empty);
