@@ -104,8 +104,8 @@ void signIn(std::optional<ui::StoreAccount> account) {
     velmora::VLKProfilePictureStore::setPicture(isOwner ? ui::Image::required("Owner", ui::Bundle::main()) : nullptr);
     ui::AccountStore::shared().setActiveAccount(account);
 
-    // Assigns unclaimed purchases to this account: those made while nobody was signed in, and for accounts other than
-    // the owner's those with sharedNumber. Deletes them if the account already has the app.
+    // Assigns unclaimed purchases to this account: those made while signed out, and for accounts other than the owner's
+    // those with sharedNumber. Deletes them if the account already has the app.
     auto isUnclaimed = [&](const ui::PurchasableItem& purchase) {
         return !purchase.accountId || (purchase.accountId == sharedNumber && !isOwner);
     };

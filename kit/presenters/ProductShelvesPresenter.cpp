@@ -2,7 +2,7 @@
 
 namespace velmora {
 
-// Stands for section 0 or 1, which are no shelves, so that the shelves' indexes equal their sections.
+// A placeholder for section 0 or 1, which are no shelves. It makes the indexes of the shelves equal their sections.
 static Ref<Shelf> makePlaceholder() { return make<Shelf>(ShelfContentType()); }
 
 void ProductShelvesPresenter::setShelvesOfPage(const std::vector<Ref<Shelf>>& shelves) {

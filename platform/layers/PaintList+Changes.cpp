@@ -27,7 +27,7 @@ std::vector<Rect> PaintList::changesSince(const PaintList& earlier) const {
     return changes;
 }
 
-// Unites the area with those that it overlaps, and with any one of the others if there are already too many.
+// Adds the area to `changes`, united with all areas that it overlaps, and with the first area if `changes` is full.
 void PaintList::addChange(std::vector<Rect>& changes, Rect area) const {
     constexpr size_t most = 8;
     double pixel = 1 / canvas_.scale();

@@ -147,7 +147,7 @@ void ScrollView::setRefreshingInset(double inset) {
     if (!isDragging() && destination.y < restingTop()) setContentOffset({destination.x, restingTop()}, true);
 }
 
-// Insets for bars. A page's main list has them even if it is inside another list; all other lists have none.
+// Insets for bars. Only a page's main list has them, even if it is inside another list.
 
 void ScrollView::setScrollEnabled(bool enabled) {
     isScrollEnabled_ = enabled;

@@ -32,7 +32,7 @@ public:
         std::string name, value;
     };
 
-    static constexpr int64_t nobody = -1;  // the user ID while nobody is signed in
+    static constexpr int64_t nobody = -1;  // the user ID while signed out
 
     static CookieStorage& shared();
 

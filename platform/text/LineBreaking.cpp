@@ -8,7 +8,7 @@ namespace {
 constexpr std::string_view ellipsis = "…", hyphen = "-";
 constexpr double tolerance = 0.001;  // for rounding errors: a text fits into the width that was measured for it
 
-// The length in bytes of the line break at this position, 0 if there is none.
+// The length in bytes of the line break at this position, or 0 if the position has no line break.
 size_t lineEndLength(std::string_view text, size_t at) {
     std::string_view rest = text.substr(at);
     if (rest.starts_with("\r\n")) return 2;

@@ -75,8 +75,8 @@ Ref<FlowController> nearestFlowController(ui::Responder& responder);    // rootF
 Ref<ActionRunner> nearestActionRunner(ui::Responder& responder);        // null if the chain has none
 Ref<ActionRunner> actionRunnerAbove(const Ref<ui::Responder>& target);  // begins with the target's next responder
 
-// Performs the action with nearestActionRunner(), or logs that there is none. If the action opens a menu, the menu is
-// anchored at the sender, provided that this is a view or a bar button.
+// Performs the action with nearestActionRunner(), or logs an error if the chain has no runner. If the action opens a
+// menu, the menu is anchored at the sender, provided that this is a view or a bar button.
 void perform(ui::Responder& responder, Ref<Action> action, Sender sender);
 
 }  // namespace quellan

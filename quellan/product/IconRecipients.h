@@ -10,7 +10,7 @@ namespace quellan {
 
 class ArtworkView;
 
-// Loads the icon of a page's product and shows it in all added views, including those that are added later.
+// Loads the icon of a page's product and shows it in all added views, including views that are added later.
 class IconRecipients : public ui::Object, public virtual ImageViewProtocol {
 public:
     void add(const Ref<ArtworkView>& view);

@@ -101,7 +101,7 @@ public:
 
 Ref<VideoPlaybackCoordinator> nearestVideoPlaybackCoordinator(ui::Responder& responder);
 
-// A container with several videos, for nearestVideoPlaybackGroup(). The framework itself has none.
+// A container with several videos, for nearestVideoPlaybackGroup(). Implemented by hosts, not by the framework.
 class VideoPlaybackGroupProvider {
 public:
     virtual ~VideoPlaybackGroupProvider() = default;
