@@ -41,7 +41,7 @@ void CollectionView::noteFirstRow() {
     auto& first = state_->firstRow;
     bool isUnscrolled = contentOffset() == state_->offset;
     double top = contentOffset().y + (isUnscrolled ? state_->heightOfBars : heightOfBars(*this));
-    if (first || !state_->hasBeenShown || top <= 0) return;
+    if (first || !state_->hasBeenShown || top <= 0 || layout_->scrollsSideways()) return;
     auto note = [&](const LayoutAttributes& element) {
         const Rect& frame = element.frame;
         bool isLater = first && first->path < element.indexPath;
@@ -384,6 +384,7 @@ void CollectionView::endDisplay() {
     Ref<CollectionView> self = this;
     cancelMovement();
     state_->isPassOver = true;
+    noteFirstRow();  // the width may change before the next pass
     releaseAll();
     while (endNextFinishedDisplay()) {
     }

@@ -180,7 +180,7 @@ std::optional<IndexPath> CollectionView::indexPathForItem(Point point) {
 // The layout compares the new bounds with the old ones here, and boundsDidChange() invalidates it. A new width changes
 // the heights of rows and the number of items in a line, so the first visible row is kept in place.
 void CollectionView::setBounds(const Rect& bounds) {
-    if (bounds.width != this->bounds().width && !layout_->scrollsSideways()) noteFirstRow();
+    if (bounds.width != this->bounds().width) noteFirstRow();
     if (bounds != this->bounds() && layout_->shouldInvalidateLayout(bounds))
         state_->outdatedByBounds = layout_->invalidationContext(bounds);
     ScrollView::setBounds(bounds);

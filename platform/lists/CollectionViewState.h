@@ -147,7 +147,7 @@ struct CollectionView::State {
     std::optional<ScrollRequest> scrollRequest;           // from a scrollToItem() before the first pass
     std::unordered_set<IndexPath> prefetched;             // items that have been shown, or prefetched
     std::optional<InvalidationContext> outdatedByBounds;  // from setBounds() until boundsDidChange()
-    std::optional<FirstRow> firstRow;                     // from a change of the width until the next pass
+    std::optional<FirstRow> firstRow;                     // from noteFirstRow() until the next pass
 };
 
 }  // namespace ui

@@ -76,6 +76,7 @@ TEST_F(ListPlaceTest, TheFirstVisibleRowStaysInPlaceAtAnotherWidth) {
     list->setFrame({0, 0, 200, 40});  // two items in a line
     settle();
     EXPECT_EQ(list->contentOffset().y, 30);
+    list->endDisplay();  // as when the list's page moves to another container
     list->setFrame({0, 0, 100, 40});
     settle();
     EXPECT_EQ(list->contentOffset().y, 50);
