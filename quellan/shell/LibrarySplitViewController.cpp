@@ -1,6 +1,7 @@
 #include "quellan/shell/LibrarySplitViewController.h"
 
 #include "platform/base/MainQueue.h"
+#include "platform/lists/CollectionView.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/podcast/LibraryViewController.h"
 #include "quellan/shell/FlowNavigationController.h"
@@ -59,7 +60,12 @@ void LibrarySplitViewController::notifyColumns() {
 }
 
 // When the columns collapse, the pages of the second one move into the first, right above the menu. The default page
-// is dropped instead, as it would cover the menu.
+// is dropped instead, as it would cover the menu, unless the user has scrolled it or is editing it.
+
+static bool isInUse(ui::ViewController& page) {
+    auto* list = dynamic_cast<ui::CollectionView*>(page.contentScrollView());
+    return list && (list->isEditing() || list->contentOffset().y > list->offsetRange().y);
+}
 
 bool LibrarySplitViewController::showsOnlyDefaultDetails() const {
     const auto& pages = secondaryNavigationController().viewControllers();
@@ -71,7 +77,7 @@ bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewCont
     auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
     if (&secondary != &details || &primary != &menu) return false;
     auto pages = menu.viewControllers(), chosen = details.viewControllers();
-    if (showsOnlyDefaultDetails()) {
+    if (showsOnlyDefaultDetails() && !isInUse(*chosen.front())) {
         chosen.clear();
         highlightMenuRow({});
     }

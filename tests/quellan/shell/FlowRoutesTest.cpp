@@ -3,6 +3,7 @@
 #include "kit/base/LocalizedString.h"
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "kit/models/Account.h"
+#include "kit/models/LibraryLockups.h"
 #include "kit/models/Page.h"
 #include "kit/models/PodcastDetail.h"
 #include "kit/models/StationDetail.h"
@@ -386,6 +387,56 @@ TEST_F(FlowRoutesTest, TheMenuSelectsTheRowOfThePageBesideIt) {
     resize(1024);
     EXPECT_EQ(shown(), ". | .");
     EXPECT_EQ(marked(), "0");
+}
+
+TEST_F(FlowRoutesTest, TheDefaultPageIsOnlyKeptInANarrowWindowWhileItIsUsed) {
+    useTablet();
+    start();
+    tabs->setSelectedIndex(library);
+    settle();
+    auto resize = [&](double width) {
+        window->setBounds({0, 0, width, 768});
+        ui::MainQueue::runFor(1);
+    };
+    auto answerShows = [&] {
+        std::vector<Ref<LibraryShowLockup>> shows;
+        for (int i = 0; i < 60; ++i) shows.push_back(make<LibraryShowLockup>());
+        const auto& asked = AppTest::library->asked;
+        AppTest::library->answer(
+            shows, std::ranges::find(asked.rbegin(), asked.rend(), "shows title").base() - asked.begin() - 1);
+        ui::MainQueue::runFor(1);
+    };
+    answerShows();
+    resize(400);
+    EXPECT_EQ(shown(), ".") << "the page would cover the menu";
+    resize(1024);
+    answerShows();
+
+    auto page = ui::as<ShowsViewController>(column(1).topViewController());
+    ui::CollectionView& list = page->collectionView();
+    auto edit = [&] { page->navigationItem().rightItems().front()->perform(); };
+    auto expectSamePage = [&] {
+        resize(400);
+        EXPECT_EQ(shown(), ". .");
+        resize(1024);
+        EXPECT_EQ(shown(), ". | .");
+        EXPECT_EQ(column(1).topViewController(), page);
+    };
+    const double top = list.contentOffset().y;
+    drag({800, 600}, {800, 300});
+    ui::MainQueue::runFor(3);
+    const double offset = list.contentOffset().y;
+    EXPECT_GT(offset, top + 100);
+    expectSamePage();
+    EXPECT_NEAR(list.contentOffset().y, offset, 0.1);
+
+    list.setContentOffset({0, top});
+    edit();
+    expectSamePage();
+    EXPECT_TRUE(list.isEditing());
+    edit();
+    resize(400);
+    EXPECT_EQ(shown(), ".");
 }
 
 // While another tab was selected, the window was wide for a moment, which created the second column's first page.
