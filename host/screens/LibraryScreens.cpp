@@ -25,11 +25,6 @@ void swipeFirstRowOpen(Window&) {
 
 bool isWide() { return Screen::main().bounds().width >= SampleScreen::tablet.width; }
 
-// Taps "Edit", except in wide windows: their navigation bar shows the settings instead of this button.
-void toEditing(Window& window) {
-    if (!isWide()) tapping("Edit")(window);
-}
-
 // In wide windows, replaces the shows beside the menu by another page.
 void toOtherPage(Window& window) {
     if (isWide()) tapping("Saved")(window);
@@ -83,7 +78,6 @@ std::vector<SampleScreen> libraryScreens() {
         visit("episode-row", {.address = "library/unplayedEpisodes"}, {{"swiped", swipeFirstRowOpen}}),
         inAllVariants(visit("downloaded", {.address = "library/downloadedEpisodes"}, {scrolledTo("end", 1)})),
         inAllVariants(visit("own-station", {.address = "station/on-the-way"}, {scrolledTo("end", 1)})),
-        visit("own-station-editing", {{toEditing}, "station/on-the-way"}),
         visit("own-station-empty", {.address = "station/rainy-sundays"}),
         inAllVariants(visit("own-podcast", {.address = "library/podcast/last-boat-to-ostrelle"},
                             {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),

@@ -146,7 +146,6 @@ Promise<Ref<velmora::Station>> SampleLibrary::station(ui::Url url) {
             station->actions.push_back(action);
         }
         station->settingsAction = library->actionTo("station-settings/" + held->name);
-        station->settingsAction->title = "Settings";
         return station;
     });
 }

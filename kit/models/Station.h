@@ -12,7 +12,7 @@ struct Station : ModelProtocol {
     Ref<StationDetail> detail;
     std::vector<Ref<LibraryEpisodeLockup>> episodes, savedEpisodes;
     std::vector<Ref<Action>> actions;
-    Ref<Action> settingsAction;  // must have a title
+    Ref<Action> settingsAction;  // null if the station has no settings
 };
 
 }  // namespace velmora

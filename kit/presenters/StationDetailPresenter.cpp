@@ -6,10 +6,11 @@ namespace velmora {
 
 constexpr int actionsSection = int(StationDetailPresenter::SectionKind::actions);
 
-static Ref<Shelf> makeShelf(const std::vector<Ref<LibraryEpisodeLockup>>& answered) {
-    auto shelf = make<Shelf>(ShelfContentType::episodeWithArtwork);
-    auto episodes = withoutNull(answered);
-    shelf->items.assign(episodes.begin(), episodes.end());
+template <class Item>
+static Ref<Shelf> makeShelf(ShelfContentType type, const std::vector<Ref<Item>>& answered) {
+    auto shelf = make<Shelf>(type);
+    auto items = withoutNull(answered);
+    shelf->items.assign(items.begin(), items.end());
     return shelf;
 }
 
@@ -24,25 +25,14 @@ StationDetailPresenter::StationDetailPresenter(Ref<LibraryDataProviderProtocol> 
 Load StationDetailPresenter::load() {
     return {library_->station(url_), [this](const Ref<Station>& station) {
                 if (station->detail) title_ = station->detail->title;  // the user may have renamed the station
-                actions_ = station->actions;
+                actions_ = makeShelf(ShelfContentType::action, station->actions);
                 settingsAction_ = station->settingsAction;
-                std::vector<Ref<Shelf>> shelves = {makeShelf(station->episodes), makeShelf(station->savedEpisodes)};
-                if (!isEditing()) shelves.push_back(makeActionsShelf());
+                std::vector<Ref<Shelf>> shelves = {
+                    makeShelf(ShelfContentType::episodeWithArtwork, station->episodes),
+                    makeShelf(ShelfContentType::episodeWithArtwork, station->savedEpisodes)};
+                if (!isEditing()) shelves.push_back(actions_);
                 setShelves(std::move(shelves));
             }};
-}
-
-Ref<Shelf> StationDetailPresenter::makeActionsShelf() const {
-    auto shelf = make<Shelf>(ShelfContentType::action);
-    shelf->items.assign(actions_.begin(), actions_.end());
-    if (!isRegularWidth_) shelf->items.push_back(settingsAction_);
-    std::erase(shelf->items, nullptr);
-    return shelf;
-}
-
-void StationDetailPresenter::setRegularWidth(bool isRegularWidth) {
-    isRegularWidth_ = isRegularWidth;
-    if (shelf(actionsSection)) setItems(actionsSection, makeActionsShelf()->items);
 }
 
 bool StationDetailPresenter::isEditing() const {
@@ -58,7 +48,7 @@ void StationDetailPresenter::setEditing(bool isEditing, bool isAnimated) {
         setShelves(std::move(all));
         if (view) view->deleteSections({actionsSection}, isAnimated);
     } else if (!isEditing && int(all.size()) == actionsSection) {
-        all.push_back(makeActionsShelf());
+        all.push_back(actions_);
         setShelves(std::move(all));
         if (view) view->insertSections({actionsSection}, isAnimated);
     }

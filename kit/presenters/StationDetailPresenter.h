@@ -14,7 +14,7 @@ public:
     virtual void deleteSections(const IndexSet& sections, bool isAnimated) = 0;
 };
 
-// Presents a station: its next episodes, its saved episodes, and actions such as its settings.
+// Presents a station: its next episodes, its saved episodes, and further actions.
 class StationDetailPresenter : public ShelfListPresenter {
 public:
     enum class SectionKind { episodes, savedEpisodes, actions };  // in this order; `actions` is removed while editing
@@ -29,11 +29,9 @@ public:
 
     void setEditing(bool isEditing, bool isAnimated);
 
-    // In regular width, the navigation bar has a button for the settings. Otherwise they are the last action.
-    bool isRegularWidth() const { return isRegularWidth_; }
-    void setRegularWidth(bool isRegularWidth);  // the page must then reload everything
-    bool showsSettingsButton() const { return isRegularWidth_ && !isEditing(); }
-    const Ref<Action>& settingsAction() const { return settingsAction_; }
+    // Whether the navigation bar has a button for the settings, instead of the edit button.
+    bool showsSettingsButton() const { return !isEditing() && (settingsAction_ || !hasContent()); }
+    const Ref<Action>& settingsAction() const { return settingsAction_; }  // null if the station has no settings
 
 protected:
     Load load() override;
@@ -41,14 +39,12 @@ protected:
 
 private:
     bool isEditing() const;
-    Ref<Shelf> makeActionsShelf() const;
 
     const Ref<LibraryDataProviderProtocol> library_;
     const ui::Url url_;
     std::optional<std::string> title_;
-    std::vector<Ref<Action>> actions_;
+    Ref<Shelf> actions_;
     Ref<Action> settingsAction_;
-    bool isRegularWidth_ = false;
     ui::Subscription heldReloads_;  // active while the user edits the list
 };
 

@@ -41,9 +41,7 @@ void StationDetailViewController::viewDidLayoutSubviews() {
 
 void StationDetailViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     LibraryItemPage::traitCollectionDidChange(previous);
-    presenter_->setRegularWidth(traitCollection().horizontalSizeClass == ui::SizeClass::regular);
     reloadData();
-    updateBarButtonItem();
 }
 
 void StationDetailViewController::updateBarButtonItem() {
@@ -80,6 +78,7 @@ void StationDetailViewController::hideLoading() {
 void StationDetailViewController::reloadData() {
     using enum StationDetailPresenter::SectionKind;
     setTitle(presenter_->pageTitle());
+    updateBarButtonItem();
     if (auto* list = collectionViewIfLoaded()) list->reloadData();
     int rows = presenter_->numberOfRows(int(episodes)) + presenter_->numberOfRows(int(savedEpisodes));
     noEpisodes_->setHidden(!presenter_->hasContent() || rows > 0);

@@ -36,10 +36,9 @@ const std::set<std::string> dependingOnTheirPast{"videos-full-screen", "videos-f
 
 // Screens that look different after the window had another size.
 const std::set<std::string> dependingOnTheirSize{
-    "own-station-editing",  // opened by a button that only narrow windows have
-    "library-loading",      // wide windows add a page beside the menu, which starts to load
-    "podcast-coming",       // the cover is still being loaded in its new size
-    "gallery",              // images keep the resolution for the largest window
+    "library-loading",  // wide windows add a page beside the menu, which starts to load
+    "podcast-coming",   // the cover is still being loaded in its new size
+    "gallery",          // images keep the resolution for the largest window
 };
 
 TEST_P(ScreensTest, AScreenLooksTheSameAfterSettingsChange) {

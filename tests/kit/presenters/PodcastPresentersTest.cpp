@@ -114,8 +114,6 @@ TEST_F(PodcastPresentersTest, AStationsActionsAreHiddenWhileEditing) {
     library->answer(station);
     callsAfterTurn();
     EXPECT_TRUE(presenter->isShelfHidden(1));
-    EXPECT_EQ(presenter->numberOfRows(2), 2);  // including the settings
-    presenter->setRegularWidth(true);
     EXPECT_EQ(presenter->numberOfRows(2), 1);
     EXPECT_TRUE(presenter->showsSettingsButton());
 

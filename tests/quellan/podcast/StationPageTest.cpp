@@ -26,11 +26,11 @@ struct StationPageTest : PodcastTest {
         action->title = std::move(title);
         return action;
     }
-    void answer() {
+    void answer(Ref<Action> settings = action("Settings")) {
         auto station = make<Station>();
         station->episodes = {libraryEpisode("A", "A"), libraryEpisode("B", "B")};
         station->actions = {action("Owl Hours")};
-        station->settingsAction = action("Settings");
+        station->settingsAction = std::move(settings);
         flow->library->answer(station);
         ui::MainQueue::runFor(1);
     }
@@ -58,7 +58,7 @@ TEST_F(StationPageTest, ContentStaysVisibleDuringARefresh) {
     shield->retryHandler()();
     EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
     answer();
-    EXPECT_EQ(rows(), (std::vector{2, 0, 2}));
+    EXPECT_EQ(rows(), (std::vector{2, 0, 1}));
 
     drag({100, 200}, {100, 500});
     ui::MainQueue::runFor(1);
@@ -87,30 +87,33 @@ TEST_F(StationPageTest, ErrorReplacesADeletedStation) {
 
 TEST_F(StationPageTest, ActionsAreHiddenDuringEditing) {
     answer();
-    page->navigationItem().rightItem()->perform();
+    page->setEditing(true, true);
     ui::MainQueue::runFor(1);
     EXPECT_EQ(rows(), (std::vector{2, 0}));
     EXPECT_FALSE(list().refreshControl());
     page->navigationItem().rightItem()->perform();
     ui::MainQueue::runFor(1);
-    EXPECT_EQ(rows(), (std::vector{2, 0, 2}));
+    EXPECT_EQ(rows(), (std::vector{2, 0, 1}));
     EXPECT_TRUE(list().refreshControl());
 }
 
-TEST_F(StationPageTest, SettingsAreInTheBarOnTablets) {
+TEST_F(StationPageTest, SettingsAreInTheBarUnlessThePageIsEdited) {
+    auto button = [&] { return page->navigationItem().rightItem(); };
+    EXPECT_EQ(button()->title(), "Settings") << "while the station is loading";
     answer();
+    button()->perform();
+    EXPECT_EQ(root->runner->performed.back()->title, "Settings");
     page->setEditing(true, false);
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     ui::Screen::main().setBounds({0, 0, 768, 1024});
     ui::MainQueue::runFor(1);
-    EXPECT_NE(page->navigationItem().rightItem()->title(), "Settings");
+    EXPECT_EQ(button()->title(), "Done");
     page->setEditing(false, false);
-    ui::MainQueue::runFor(1);
-    EXPECT_EQ(rows(), (std::vector{2, 0, 1}));
-    auto settings = page->navigationItem().rightItem();
-    EXPECT_EQ(settings->title(), "Settings");
-    settings->perform();
-    EXPECT_EQ(root->runner->performed.back()->title, "Settings");
+    EXPECT_EQ(button()->title(), "Settings");
+
+    flow->library->reportChange(LibraryChange::stations);
+    answer(nullptr);
+    EXPECT_EQ(button()->title(), "Edit") << "the station has no settings";
 }
 
 }  // namespace
