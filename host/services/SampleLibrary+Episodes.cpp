@@ -162,6 +162,19 @@ void SampleLibrary::save(const Episode& episode, bool isSaved) {
     report(LibraryChange::episodes);
 }
 
+Promise<Done> SampleLibrary::removeFromSaved(std::string episodeUuid) {
+    return reset(&HeldEpisode::isSaved, episodeUuid);
+}
+
+// Sets the state to false. Fails if it is already false.
+Promise<Done> SampleLibrary::reset(bool HeldEpisode::*state, const std::string& episodeUuid) {
+    return change(LibraryChange::episodes, [=](SampleLibrary& library) {
+        auto episode = library.find<Episode>(episodeUuid);
+        if (!episode || !(library.held(*episode).*state)) throw Refusal{LoadError::Kind::notFound};
+        library.changeHeld(*episode, [=](HeldEpisode& held) { held.*state = false; });
+    });
+}
+
 void SampleLibrary::markPlayed(const Episode& episode, bool isPlayed) {
     changeHeld(episode, [&](HeldEpisode& held) {
         held.elapsed = 0;
@@ -235,11 +248,7 @@ std::vector<const Episode*> SampleLibrary::downloads() const {
 }
 
 Promise<Done> SampleLibrary::removeDownload(std::string episodeUuid) {
-    return change(LibraryChange::episodes, [episodeUuid](SampleLibrary& library) {
-        auto episode = library.find<Episode>(episodeUuid);
-        if (!episode || !library.held(*episode).isDownloaded) throw Refusal{LoadError::Kind::notFound};
-        library.changeHeld(*episode, [](HeldEpisode& held) { held.isDownloaded = false; });
-    });
+    return reset(&HeldEpisode::isDownloaded, episodeUuid);
 }
 
 }  // namespace host

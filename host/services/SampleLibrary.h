@@ -44,6 +44,7 @@ public:
     velmora::Promise<velmora::Done> moveStation(std::string stationUuid, int index) override;
     velmora::Promise<velmora::Done> deleteEpisode(std::string episodeUuid) override;
     velmora::Promise<velmora::Done> removeDownload(std::string episodeUuid) override;
+    velmora::Promise<velmora::Done> removeFromSaved(std::string episodeUuid) override;
 
     void addPodcast(ui::Ref<velmora::Podcast> podcast, std::optional<velmora::TolmId> tolmId) override;
     void subscribe(std::string podcastUuid) override;
@@ -106,6 +107,7 @@ private:
     void drop(const Episode& episode);
     void subscribe(const Podcast& podcast);
     void changeHeld(const Episode& episode, const std::function<void(HeldEpisode&)>& change);
+    velmora::Promise<velmora::Done> reset(bool HeldEpisode::*state, const std::string& episodeUuid);
     void continueDownload(const Episode& episode);
     void endDownload(const Episode& episode);
 

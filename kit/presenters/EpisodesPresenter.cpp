@@ -24,6 +24,11 @@ constexpr ui::EnumTable<std::string_view, List::Library::recentlyPlayed> titles(
     {List::Library::recentlyPlayed, "TITLE_RECENTLY_PLAYED_EPISODES"},
 });
 
+bool isLibraryList(const List& type, List::Library expected) {
+    auto* list = std::get_if<List::Library>(&type.value);
+    return list && *list == expected;
+}
+
 Ref<Shelf> makeDeletionShelf() {
     auto action = make<Action>();
     action->title = localizedString("EPISODES_DELETE_SELECTED");
@@ -64,9 +69,10 @@ bool EpisodesPresenter::supportsEditing() const { return !std::holds_alternative
 
 bool EpisodesPresenter::notFoundMeansDeleted() const { return !std::holds_alternative<List::Library>(type_.value); }
 
-bool EpisodesPresenter::listsDownloads() const {
-    auto* list = std::get_if<List::Library>(&type_.value);
-    return list && *list == List::Library::downloaded;
+bool EpisodesPresenter::listsDownloads() const { return isLibraryList(type_, List::Library::downloaded); }
+
+bool EpisodesPresenter::listsSavedEpisodes() const {
+    return std::holds_alternative<List::PodcastSaved>(type_.value) || isLibraryList(type_, List::Library::saved);
 }
 
 Load EpisodesPresenter::load() {
@@ -156,11 +162,12 @@ std::vector<ui::IndexPath> EpisodesPresenter::selectedPaths() const {
     return paths;
 }
 
-// Deletion. Rows are removed at once, then the episodes are deleted from the library.
+// Deletion. Rows are removed at once, then the library is changed.
 
+// Saved episodes can always be removed from their list, also if an app saves episodes that are not in the library.
 bool EpisodesPresenter::canDeleteItem(ui::IndexPath path) const {
     auto episode = this->episode(path);
-    return episode && supportsEditing() && canDelete(*episode, *library_);
+    return episode && supportsEditing() && (listsSavedEpisodes() || canDelete(*episode, *library_));
 }
 
 void EpisodesPresenter::deleteItem(ui::IndexPath path) {
@@ -180,10 +187,12 @@ void EpisodesPresenter::deleteItem(ui::IndexPath path) {
     remove(episode->episodeUuid);
 }
 
-// In the list of downloads, deletes only the download: the user wants to free space and keep the episode.
+// Deletes the episode from the library, except where the user wants to keep it: the list of downloads only removes the
+// download, and lists of saved episodes only the episode's saved state.
 void EpisodesPresenter::remove(const std::string& episodeUuid) {
     applyEdit([&] {
-        return listsDownloads() ? library_->removeDownload(episodeUuid) : library_->deleteEpisode(episodeUuid);
+        if (listsDownloads()) return library_->removeDownload(episodeUuid);
+        return listsSavedEpisodes() ? library_->removeFromSaved(episodeUuid) : library_->deleteEpisode(episodeUuid);
     });
 }
 

@@ -49,6 +49,7 @@ protected:
 
 private:
     bool listsDownloads() const;
+    bool listsSavedEpisodes() const;
     Ref<LibraryEpisodeLockup> episode(ui::IndexPath path) const;
     std::vector<ui::IndexPath> selectedPaths() const;
     void deleteSelectedItems();

@@ -27,6 +27,7 @@ Promise<Done> Library::deleteStation(std::string stationUuid) { return missing()
 Promise<Done> Library::moveStation(std::string stationUuid, int index) { return missing(); }
 Promise<Done> Library::deleteEpisode(std::string episodeUuid) { return missing(); }
 Promise<Done> Library::removeDownload(std::string episodeUuid) { return missing(); }
+Promise<Done> Library::removeFromSaved(std::string episodeUuid) { return missing(); }
 
 void Library::reportChange(LibraryChange change) {
     if (!ui::MainQueue::isCurrent())

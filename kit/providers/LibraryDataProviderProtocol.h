@@ -51,7 +51,8 @@ public:
     virtual Promise<Done> deleteStation(std::string stationUuid);
     virtual Promise<Done> moveStation(std::string stationUuid, int index);
     virtual Promise<Done> deleteEpisode(std::string episodeUuid);
-    virtual Promise<Done> removeDownload(std::string episodeUuid);  // keeps the episode in the library
+    virtual Promise<Done> removeDownload(std::string episodeUuid);   // keeps the episode in the library
+    virtual Promise<Done> removeFromSaved(std::string episodeUuid);  // keeps the episode and its download
 
     // Call after every change, from any thread: the pages that show the changed content reload. If the change was
     // requested by a function above, call it before settling that function's promise.

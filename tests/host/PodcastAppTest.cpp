@@ -633,6 +633,32 @@ TEST_F(PodcastAppTest, ADeletedEpisodeIsNeitherUnplayedNorPlayedNext) {
     EXPECT_EQ(app->episodes()->player()->episode(), episodes.at(2));
 }
 
+TEST_F(PodcastAppTest, EpisodesDeletedFromTheSavedOnesStayInTheLibrary) {
+    start();
+    const Episode &swiped = episode("owl-hours/6"), &selected = episode("last-boat-to-ostrelle/6");
+    const auto before = library().held(swiped);
+    ASSERT_TRUE(before.isSaved && before.isDownloaded && before.elapsed > 0);
+    app->open(Catalogue::url("library/savedEpisodes"));
+    ui::MainQueue::runFor(2);
+    ui::Point right{300, middle(*label(*window, swiped.title)).y};
+    drag(right, right - ui::Point{150, 0});
+    for (const std::string& text :
+         {std::string("Delete"), std::string("Edit"), selected.title, std::string("Delete Selected")}) {
+        ui::MainQueue::runFor(1);
+        tap(*label(*window, text));
+    }
+    ui::MainQueue::runFor(1);
+    for (const Episode* episode : {&swiped, &selected}) {
+        EXPECT_FALSE(label(*window, episode->title));
+        auto held = library().held(*episode);
+        EXPECT_TRUE(held.isInLibrary && !held.isSaved);
+        auto states = library().episodeSavedStateController();
+        EXPECT_FALSE(states->stateMachine(SampleLibrary::uuid(episode->address()))->currentState());
+    }
+    EXPECT_TRUE(library().held(swiped).isDownloaded);
+    EXPECT_EQ(library().held(swiped).elapsed, before.elapsed);
+}
+
 TEST_F(PodcastAppTest, ADeletedShowIsNowhereInTheLibrary) {
     start();
     const std::string station = SampleLibrary::uuid("station/falling-asleep");

@@ -48,6 +48,9 @@ public:
     Promise<Done> removeDownload(std::string episodeUuid) override {
         return ask<Done>("removeDownload " + episodeUuid);
     }
+    Promise<Done> removeFromSaved(std::string episodeUuid) override {
+        return ask<Done>("removeFromSaved " + episodeUuid);
+    }
 
     void addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId) override {
         offers.push_back("addPodcast " + podcast->feedUrl.text());

@@ -43,7 +43,7 @@ protected:
     }
 
     const Ref<EpisodesPresenter> presenter =
-        present<EpisodesPresenter>(library, EpisodeListType{EpisodeListType::Library::saved});
+        present<EpisodesPresenter>(library, EpisodeListType{EpisodeListType::Library::unplayed});
 };
 
 TEST_F(EpisodesPresenterTest, TitleAndCapabilitiesAreKnownBeforeLoading) {
@@ -126,17 +126,23 @@ TEST_F(EpisodesPresenterTest, SelectedEpisodesAreDeletedTogether) {
     EXPECT_EQ(view->takeCalls(), Calls{"perform FlowAction"});
 }
 
-// The user only wants to free space on the device.
-TEST_F(EpisodesPresenterTest, RemovingADownloadKeepsTheEpisodeInTheLibrary) {
-    auto downloads = present<EpisodesPresenter>(library, EpisodeListType{EpisodeListType::Library::downloaded});
-    downloads->viewDidLoad();
-    answer({"ABC"});
-    callsAfterTurn();
-    downloads->deleteItem({0, 0});
-    downloads->setEditing(true, false);
-    downloads->didSelectItem({1, 1});
-    downloads->didSelectItem({0, 0});
-    EXPECT_EQ(library->asked, (Calls{"episodes", "removeDownload A", "removeDownload C"}));
+// The user only wants to free space on the device, or to shorten the list of saved episodes.
+TEST_F(EpisodesPresenterTest, DownloadsAndSavedEpisodesStayInTheLibrary) {
+    using List = EpisodeListType;
+    for (const auto& [type, request] : {std::pair(List{List::Library::downloaded}, "removeDownload "),
+                                        {List{List::Library::saved}, "removeFromSaved "},
+                                        {List{List::PodcastSaved{"show"}}, "removeFromSaved "}}) {
+        auto list = present<EpisodesPresenter>(library, type);
+        list->viewDidLoad();
+        answer({"ABC"});
+        callsAfterTurn();
+        list->deleteItem({0, 0});
+        list->setEditing(true, false);
+        list->didSelectItem({1, 1});
+        list->didSelectItem({0, 0});
+        EXPECT_EQ(Calls(library->asked.end() - 2, library->asked.end()),
+                  (Calls{request + std::string("A"), request + std::string("C")}));
+    }
 }
 
 TEST_F(EpisodesPresenterTest, OnlyEpisodesInTheLibraryCanBeDeleted) {
@@ -148,6 +154,12 @@ TEST_F(EpisodesPresenterTest, OnlyEpisodesInTheLibraryCanBeDeleted) {
     presenter->setEditing(true, false);
     EXPECT_FALSE(presenter->shouldHighlightItem({1, 0}));
     EXPECT_TRUE(presenter->shouldHighlightItem({1, 1}));
+
+    auto saved = present<EpisodesPresenter>(library, EpisodeListType{EpisodeListType::Library::saved});
+    saved->viewDidLoad();
+    answer({"A"});
+    callsAfterTurn();
+    EXPECT_TRUE(saved->canDeleteItem({0, 0})) << "this only removes it from the list";
 }
 
 }  // namespace
