@@ -38,6 +38,8 @@ foreach(source ${sources})
     endif()
     target_sources(${name} PRIVATE ${source})
 endforeach()
+# Aborts tests_media at mistakes that GStreamer only logs, such as video frames that are never released.
+set_tests_properties(tests_media PROPERTIES ENVIRONMENT G_DEBUG=fatal-criticals)
 
 add_test(NAME includes COMMAND ${PROJECT_SOURCE_DIR}/tools/check-includes)
 

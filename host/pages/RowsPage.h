@@ -27,7 +27,7 @@ protected:
     struct Row {
         std::function<ui::Ref<ui::TableViewCell>()> makeCell;
         std::function<void()> onSelect;  // null: the row cannot be selected
-        double height = 0;               // minimum; rows with long texts are higher
+        double height = 0;               // minimum; higher if the user's text size is large
     };
     struct Group {
         std::optional<std::string> title;

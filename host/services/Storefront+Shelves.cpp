@@ -30,7 +30,8 @@
 #include "kit/models/Video.h"
 #include "platform/base/EnumTable.h"
 
-// Reads pages and shelves from the catalogue's files. A function describe() lists the fields of each model.
+// Reads pages and shelves from the catalogue's files. The functions describe() list the fields of most models, the
+// functions read() those of shelves and actions.
 
 namespace host {
 

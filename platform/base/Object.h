@@ -89,7 +89,7 @@ concept HeldAs =
     (std::is_convertible_v<Y*, X*> || (std::same_as<std::remove_cv_t<X>, Object> && std::is_polymorphic_v<Y> &&
                                        (std::is_const_v<X> || !std::is_const_v<Y>)));
 
-// Whether a Ref<Y> converts to Ref<X>. Y may be an incomplete type, since the Ref stores its Object.
+// Whether a Ref<Y> converts to Ref<X>. If X is Object, Y may be an incomplete type, since the Ref stores its Object.
 template <class Y, class X>
 concept RefHeldAs = std::is_convertible_v<Y*, X*> ||
     (std::same_as<std::remove_cv_t<X>, Object> && (std::is_const_v<X> || !std::is_const_v<Y>));

@@ -107,7 +107,7 @@ public:
         transitioningDelegate_ = std::move(delegate);
     }
     PresentationController* presentationController() const;  // of the presentation that contains the page
-    virtual PopoverPresentationController* popoverPresentationController();  // null unless the style is popover
+    virtual PopoverPresentationController* popoverPresentationController();  // null unless a popover or an action sheet
 
     // Status bar and orientation.
     virtual StatusBarStyle preferredStatusBarStyle() const { return StatusBarStyle::standard; }

@@ -87,7 +87,7 @@ Size Button::sizeThatFits(Size) {
 
 Size Button::intrinsicContentSize() { return sizeThatFits({unlimited, unlimited}); }
 
-// Counts contentInsets().bottom twice. Layouts that align the title with other texts depend on that.
+// Counts contentInsets().bottom twice: aligned with the baseline of other texts, the title is lower by this inset.
 double Button::lastBaselineFromBottom() {
     Rect bounds = this->bounds();
     return std::abs(bounds.height - contentRect(bounds).maxY()) + titleLabel_->lastBaselineFromBottom() +

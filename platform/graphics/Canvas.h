@@ -92,7 +92,7 @@ public:
     Rect visibleRect() const;    // the bounds of the clip in current coordinates; empty if nothing is visible
 
     // Rounds the edges of a rectangle to whole pixels, unless the transform rotates. Functions that take a rectangle do
-    // this automatically, except for ellipses. For a path, align the rectangle from which you create it.
+    // this automatically, except for ellipses and beginGroup(). Align the rectangle from which you create a path.
     Rect aligned(const Rect& rect) const;
 
     // Stretches a part of the image, in fractions of its size, to the rectangle. The scaled image is cached. Set

@@ -81,7 +81,7 @@ struct Rect {
     constexpr Rect inset(const EdgeInsets& by) const {  // the size may become negative
         return {x + by.left, y + by.top, width - by.left - by.right, height - by.top - by.bottom};
     }
-    constexpr Rect inset(double dx, double dy) const {  // null if more than half the size
+    constexpr Rect inset(double dx, double dy) const {  // null if more than half the width or height
         if (isNull() || 2 * dx > width || 2 * dy > height) return null();
         return {x + dx, y + dy, width - 2 * dx, height - 2 * dy};
     }

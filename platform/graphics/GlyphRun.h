@@ -35,7 +35,7 @@ struct GlyphRun {
     std::shared_ptr<const FontFace> face;
     double faceScale = 1;  // the font size of `face` divided by that of the run: text is shaped at pixel size
     Color color;
-    std::span<const Glyph> glyphs;  // owned by the run's ShapedText
+    std::span<const Glyph> glyphs;  // owned by the TextLayout
 };
 
 }  // namespace ui

@@ -18,7 +18,7 @@ namespace {
 using Byte = std::uint8_t;
 using Sum = std::uint16_t;                                // can hold the sum of 257 bytes
 using Channels = float __attribute__((vector_size(16)));  // of one pixel
-constexpr int largestBox = 127;                           // half the width of a blur, limited by what a Sum can hold
+constexpr int largestBox = 127;                           // half the width of each box of a blur, limited by Sum
 
 const Byte* bytes(const Bitmap& bitmap, int y) { return reinterpret_cast<const Byte*>(bitmap.row(y)); }
 Byte* bytes(Bitmap& bitmap, int y) { return reinterpret_cast<Byte*>(bitmap.row(y)); }

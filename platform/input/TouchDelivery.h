@@ -24,7 +24,7 @@ public:
     // otherwise trigger the new action. Gesture recognizers keep theirs.
     void cancelPresses(const View& view) const;
 
-    void beginIgnoring() { ++ignoring_; }  // ignores new touches and the wheel until as many calls of endIgnoring()
+    void beginIgnoring() { ++ignoring_; }  // ignores new touches and the wheel until endIgnoring() is called as often
     void endIgnoring() { --ignoring_; }
     double lastTouchTime() const;  // the present time while a view is touched; -INFINITY before the first touch
 

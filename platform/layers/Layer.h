@@ -31,7 +31,8 @@ public:
     Layer();
     ~Layer() override;
 
-    // Geometry. The frame is the bounding box of the transformed bounds; the position is its center.
+    // Geometry. The frame is the bounding box of the transformed bounds; the position is its center, unless the
+    // transform has a translation.
     Rect frame() const;
     void setFrame(const Rect& frame);
     Size boundsSizeForFrame(Size frame) const;  // the size of the bounds for a frame of this size

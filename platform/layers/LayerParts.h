@@ -31,8 +31,8 @@ struct Layer::Extras {
     std::vector<std::pair<std::string, double>> numbers;
 };
 
-// A property that PaintList applies to every layer, so that animating it needs no draw(). Subclasses can have other
-// animated properties, which they draw.
+// A property that PaintList applies to every layer, so that animating it needs no draw() unless the layer overrides
+// drawsWith(). Subclasses can have other animated properties, which they draw.
 struct PaintedProperty {
     std::string_view name;
     AnimatedValue (*modelValue)(const Layer& layer);

@@ -21,7 +21,7 @@ public:
     const ListChanges& changes() const { return changes_; }        // a move from from() to target(), if they differ
     double lineHeight() const { return lineHeight_.value_or(0); }  // the moved row's height with spacing; 0 in a grid
 
-    void followTo(Point finger);  // `finger` is in the list's content
+    void followTo(Point finger);  // `finger` is in the coordinates of the list's content
 
     // Moves `element` from its frame in the layout to the frame that it has while the item is held over target().
     void makeRoom(LayoutAttributes& element) const;

@@ -8,7 +8,7 @@
 namespace ui {
 
 // The selected items, and the item that the user is pressing. When the page changes the list, their index paths are
-// updated, and deleted items are removed.
+// updated, and deleted items are removed. reloadData() deselects all items.
 class CollectionView::ItemSelection {
 public:
     explicit ItemSelection(CollectionView& list) : list_(list) {}

@@ -31,7 +31,7 @@ private:
     double end() const;
 
     const Weak<PlayerItem> item_;
-    MediaFacts facts_;                 // without past stalls and errors
+    MediaFacts facts_;                 // without stalls and errors that were already reached
     double position_;                  // in the media, at startTime_
     std::optional<double> startTime_;  // when position_ was valid; nullopt while paused or stalled
     double nextEvent_ = 0;             // position of the next event: stall, error, video frame or end

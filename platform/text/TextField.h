@@ -119,7 +119,7 @@ private:
     Ref<View> leftView_, rightView_;
 
     size_t caret_ = 0;
-    double scroll_ = 0;  // x of the displayed text in its area, changed while the user edits a long text
+    double scroll_ = 0;  // x of the text's layout in its area; 0 unless the field is being edited
     Ref<Task> nextBlink_;
     Subscription focus_;                        // to Application::hasFocus(), while the text is being edited
     std::unique_ptr<const TextLayout> layout_;  // of the text or the placeholder, cached by shownLayout()

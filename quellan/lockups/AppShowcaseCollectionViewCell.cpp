@@ -17,7 +17,7 @@ constexpr double verticalInset = 20;   // above the lockup, and also below it un
 constexpr double lockupVideoGap = 25;  // between lockup and video if they are side by side
 constexpr Dimension videoSpacing{20, FontUseCase::showcaseDescription};  // above and below a stacked video
 constexpr AspectRatio portraitVideoAspectRatio{9, 16};
-constexpr double largeVideoHeight = 256, compactVideoHeight = 188;  // of portrait videos; also minimum cell heights
+constexpr double largeVideoHeight = 256, compactVideoHeight = 188;  // of 9:16 videos; also minimum cell heights
 
 constexpr double minimumHeight(AppShowcaseType type) {
     return type == AppShowcaseType::large ? largeVideoHeight : compactVideoHeight;

@@ -43,7 +43,7 @@ public:
     void removeTapHandlers(const Weak<ui::Object>& owner) override;
     void perform(Ref<Action> action, Sender sender) override;
 
-    // Only called for apps, which have OfferButton.
+    // Never called here: these are for apps, which have an OfferButton.
     void showLoading() override {}
     void hideLoading() override {}
     void showUpdateError(const Ref<ui::Error>& error) override {}

@@ -11,7 +11,7 @@
 
 namespace quellan {
 
-// A podcast of the library: header, next episode, all episodes and actions, with the podcast's store page below.
+// A podcast of the library: header, next episode, episodes and actions, with the podcast's store page below.
 class PodcastDetailViewController : public LibraryItemPage<PresenterPage<ui::TableViewController>>,
                                     public virtual PodcastDetailPresenterView,
                                     public virtual CompositeViewControllerDelegate {

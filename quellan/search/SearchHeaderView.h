@@ -100,7 +100,7 @@ private:
     void setUpButtons();
     void applyPageTraits();
 
-    // SearchHeaderView+Layout.cpp
+    // Implemented in SearchHeaderView+Layout.cpp.
     void updateLayout();
     void updateActionButton();
     void layOut(bool animated);

@@ -44,7 +44,7 @@ public:
     virtual bool isMultiColumn(ShelfContentType type, const ui::TraitCollection& traits) const;
     bool shouldLayoutManageMultiColumn(int section, const ui::TraitCollection& traits) const;
     ui::Size fittingSize(ShelfContentType type, bool isHorizontalShelf, const PageTraitEnvironment& page,
-                         const ui::CollectionView& list) const;  // the maximum size of an item
+                         const ui::CollectionView& list) const;  // an item's maximum width; the list's height
     virtual ui::Size sizeForItem(ui::IndexPath path, const PageTraitEnvironment& page, ui::CollectionView& list);
     virtual ui::EdgeInsets insetForSection(int section, const PageTraitEnvironment& page);
     double bottomInset(int section, std::optional<int> next, const PageTraitEnvironment& page) const;

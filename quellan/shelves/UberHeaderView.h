@@ -21,7 +21,7 @@ public:
 
     explicit UberHeaderView(const ui::Rect& frame = {});
 
-    // The observer is called after each change that may affect the header's height.
+    // The observer is called when the title, the margins or the traits may have changed the header's height.
     void setSizeChangeObserver(std::function<void()> observer) { sizeChangeObserver_ = std::move(observer); }
 
     double imageHeight() const;  // at the current width

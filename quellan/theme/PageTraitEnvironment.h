@@ -74,7 +74,8 @@ public:
     Ref<const SnapshotPageTraitEnvironment> snapshotPageTraitEnvironment() const override {
         return snapshotPageTraitEnvironment(pageContainerSize());
     }
-    // Returns the environment for a size that the page will get in a transition.
+    // Returns the environment for a size that the page will get in a transition, with the page's present traits. Call
+    // this again if the traits change, too.
     Ref<const SnapshotPageTraitEnvironment> snapshotPageTraitEnvironment(ui::Size containerSize) const {
         return make<SnapshotPageTraitEnvironment>(containerSize, ui::DirectionalEdgeInsets{}, this->traitCollection());
     }

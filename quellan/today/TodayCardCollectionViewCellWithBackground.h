@@ -6,8 +6,8 @@
 
 namespace quellan {
 
-// A card with a background image, which is cropped unless the card is expanded. The card fades in with its image, or
-// appears at once if the image is cached in any size.
+// A card with a background image. The card fades in with its image, or appears at once if the image is cached in any
+// size.
 class TodayCardCollectionViewCellWithBackground
     : public TodayCardCollectionViewCell<TodayCardCollectionViewCellWithBackground, TodayCardMediaWithArtwork> {
 public:

@@ -16,7 +16,8 @@ public:
     void setAutoplay(bool autoplay) { autoplay_ = autoplay; }
     bool shouldDismissWhenPlaysToEnd() const { return shouldDismissWhenPlaysToEnd_; }
     void setShouldDismissWhenPlaysToEnd(bool dismisses) { shouldDismissWhenPlaysToEnd_ = dismisses; }
-    bool alwaysShowDoneButton() const { return alwaysShowDoneButton_; }  // even if this is a child of another page
+    // For a page inside another one. A presented page has no Done button then.
+    bool alwaysShowDoneButton() const { return alwaysShowDoneButton_; }
     void setAlwaysShowDoneButton(bool always) { alwaysShowDoneButton_ = always; }
 
     void viewDidLoad() override;

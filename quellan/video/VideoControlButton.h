@@ -26,7 +26,7 @@ constexpr auto lastVideoControlButtonType = VideoControlButtonType::exitFullScre
 
 enum class VideoControlButtonStyle {
     inlineVideo,
-    fullScreen,  // larger
+    fullScreen,  // larger, except for play and pause
     glyphOnly    // without a backdrop
 };
 

@@ -250,6 +250,9 @@ TEST_F(PresentationTest, ADismissalIncludesAllPagesAbove) {
     root->present(first, false);
     first->present(second, false);
     second->present(third, false);
+    second->dismiss(false);
+    EXPECT_EQ(first->presentedViewController(), second.get()) << "only the page above is dismissed";
+    second->present(third, false);
     told();
     first->dismissAnimated(true);
     first->dismissAnimated(true);

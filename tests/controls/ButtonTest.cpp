@@ -130,9 +130,12 @@ TEST_F(ButtonTest, TheImageCanBePositionedByTheTitle) {
 TEST_F(ButtonTest, AnEmptyFrameIsNeitherDrawnNorTouched) {
     button->setTouchOutsideMargin({10, 10, 10, 10});
     EXPECT_FALSE(button->pointInside({0, 0}));
-    Ref<Image> picture = render({40, 40}, 1, [&](Canvas& canvas) { button->render(canvas, {20, 20, 0, 0}); });
+    auto row = make<View>(Rect(0, 0, 150, 40));
+    row->addSubview(button);
+    button->setFrame({0, 20, 150, 0});
+    Ref<Image> picture = render({150, 40}, 1, [&](Canvas& canvas) { row->render(canvas, row->bounds()); });
     for (int y = 0; y < 40; ++y) {
-        for (int x = 0; x < 40; ++x) ASSERT_EQ(picture->bitmap()->color(x, y).alpha, 0) << x << ", " << y;
+        for (int x = 0; x < 150; ++x) ASSERT_EQ(picture->bitmap()->color(x, y).alpha, 0) << x << ", " << y;
     }
     button->setFrame({0, 0, 10, 10});
     EXPECT_TRUE(button->pointInside({-10, -10}));

@@ -179,6 +179,25 @@ TEST_F(ScrollViewTest, TheEndOfADragDependsOnVelocityListAndDelegate) {
     }
 }
 
+TEST_F(ScrollViewTest, AnIndicatorShowsTheVisiblePartDuringADrag) {
+    window->setSafeAreaInsets({20, 0, 0, 0});
+    list->setContentSize({300, 2 * 580});  // twice the height below the safe area inset
+    Touch& touch = pull({150, 590}, {0, -580 - GestureRecognizer::slack}, 0.1);
+    settle();
+    const Layer& indicator = *list->layer().sublayers().at(0);
+    auto frame = [&] { return indicator.frame().offset(0, -list->contentOffset().y); };
+    EXPECT_EQ(frame(), Rect(294, 310, 3, 287)) << "at the end";
+    Window::touchMove(touch, {150, 590 - GestureRecognizer::slack});
+    settle();
+    EXPECT_EQ(frame(), Rect(294, 23, 3, 287)) << "at the top";
+    EXPECT_EQ(indicator.opacity(), 1);
+
+    MainQueue::runFor(0.2);
+    lift(touch);
+    settle();
+    EXPECT_EQ(indicator.opacity(), 0);
+}
+
 TEST_F(ScrollViewTest, DecelerationDependsOnTheTimeNotOnFrames) {
     swipe({150, 500}, {0, -210}, 0.21);
     double start = list->contentOffset().y, target = start + 400;

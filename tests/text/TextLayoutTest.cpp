@@ -112,6 +112,7 @@ TEST(TextLayout, CaretsArePlacedBetweenCharacters) {
 }
 
 TEST(TextLayout, TextAndImagesAreDrawnOnTheBaseline) {
+    const Font font = Font::system(20);  // not the default size
     Rect ink = inkOf(*TextLayout::make("HHH\nHHH", font, {}));
     EXPECT_NEAR(ink.y, font.ascender() - font.capHeight(), 1.5);
     EXPECT_NEAR(ink.maxY(), font.lineHeight() + font.ascender(), 1.5);

@@ -98,8 +98,7 @@ TEST_F(DisplayTest, KeysInsertTextAndPerformCommands) {
     }
 }
 
-// SDL does not report the release of the button after the window was minimized.
-TEST_F(DisplayTest, AMinimizedWindowCancelsTheMouse) {
+TEST_F(DisplayTest, AListFollowsTheMouseOnlyWhileTheLeftButtonIsPressed) {
     Display display("Test", {375, 667});
     auto list = make<ScrollView>(Rect(0, 0, 375, 667));
     list->setContentSize({375, 5000});
@@ -107,10 +106,14 @@ TEST_F(DisplayTest, AMinimizedWindowCancelsTheMouse) {
     settle();
 
     SDL_Event event{};
-    event.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 100, .y = 500};
-    SDL_PushEvent(&event);
-    for (int y : {450, 410}) moveMouse(y);
-    EXPECT_EQ(list->contentOffset().y, 80);
+    for (Uint8 button : {SDL_BUTTON_RIGHT, SDL_BUTTON_LEFT}) {
+        event.button = {.type = SDL_MOUSEBUTTONDOWN, .button = button, .x = 100, .y = 500};
+        SDL_PushEvent(&event);
+        for (int y : {450, 410}) moveMouse(y);
+        EXPECT_EQ(list->contentOffset().y, button == SDL_BUTTON_LEFT ? 80 : 0);
+    }
+
+    // SDL does not report the release of the button after the window was minimized.
     event = {};
     event.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED};
     SDL_PushEvent(&event);

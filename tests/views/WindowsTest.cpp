@@ -1,4 +1,6 @@
 #include "platform/controllers/ViewController.h"
+#include "platform/layers/ScreenPicture.h"
+#include "platform/views/Display.h"
 #include "tests/support/WindowTest.h"
 
 namespace ui {
@@ -26,6 +28,16 @@ TEST_F(WindowsTest, TheAppsWindowIsKeyUnlessAnotherOneWasMadeKey) {
     EXPECT_EQ(Window::key(), panel);
     panel = nullptr;
     EXPECT_EQ(Window::key(), app);
+}
+
+TEST_F(WindowsTest, AToastIsDrawnAboveTheApp) {
+    auto toast = make<Window>(WindowLevel::alert), app = make<Window>();
+    toast->setBackgroundColor(Color::white());
+    app->setBackgroundColor(Color::black());
+    for (const auto& shown : {toast, app}) shown->setHidden(false);
+    ScreenPicture picture;
+    drawWindows(picture);
+    EXPECT_EQ(picture.bitmap()->color(0, 0), Color::white());
 }
 
 TEST_F(WindowsTest, AWindowWithAPageIsWhiteUnlessItHasAColor) {
