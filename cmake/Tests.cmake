@@ -45,6 +45,9 @@ add_test(NAME includes COMMAND ${PROJECT_SOURCE_DIR}/tools/check-includes)
 
 # Draws every screen of the sample app.
 add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
+# Fails to draw a screen, since no files can be created in /proc, and expects the screen's name in the error message.
+add_test(NAME undrawn_screen COMMAND host --screens /proc --only new-station)
+set_tests_properties(undrawn_screen PROPERTIES PASS_REGULAR_EXPRESSION "These failed: new-station-phone")
 
 # Configures a project that includes the framework by add_subdirectory.
 add_test(NAME parent_project COMMAND ${PROJECT_SOURCE_DIR}/tests/install/parent/check

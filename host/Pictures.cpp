@@ -34,6 +34,10 @@ std::vector<Setting> settings(const SampleScreen& screen) {
     return settings;
 }
 
+std::filesystem::path fileOf(const std::string& picture, const std::filesystem::path& folder) {
+    return folder / (picture + ".png");
+}
+
 // A screen in one of its settings.
 struct Job {
     const SampleScreen& screen;
@@ -49,7 +53,7 @@ void Job::draw(const std::filesystem::path& folder) const {
     OpenScreen shown(screen, setting);
     auto takePicture = [&](const std::string& name, double seconds) {
         MainQueue::runFor(seconds);
-        auto file = folder / (name + ".png");
+        auto file = fileOf(name, folder);
         if (!pictureOfScreen(scale(setting))->writePng(file.string()))
             throw std::runtime_error("Cannot write " + file.string());
     };
@@ -135,6 +139,9 @@ int drawPictures(const std::filesystem::path& folder, const std::string& nameSta
     for (const SampleScreen& screen : screens)
         if (screen.name.starts_with(nameStart)) work.add(screen);
 
+    // A file from an earlier run would hide that its screen was not drawn.
+    for (const std::string& picture : work.pictures) std::filesystem::remove(fileOf(picture, folder));
+
     int progress[2];
     if (pipe(progress) != 0) throw std::runtime_error("Cannot start the processes that draw the screens");
     std::vector<Worker> workers;
@@ -144,6 +151,8 @@ int drawPictures(const std::filesystem::path& folder, const std::string& nameSta
     follow(progress[0], workers, work.jobs.size());
     close(progress[0]);
     waitForEnd(workers, work);
+    for (const std::string& picture : work.pictures)
+        if (!std::filesystem::exists(fileOf(picture, folder))) throw std::runtime_error(picture + " was not drawn");
     return int(work.pictures.size());
 }
 

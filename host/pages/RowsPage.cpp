@@ -12,9 +12,6 @@ namespace host {
 
 using namespace ui;
 
-// Aligns the rows with the page's title.
-void RowsPage::viewWillLayoutSubviews() { view().setLayoutMargins(pageMarginInsets()); }
-
 void RowsPage::show(std::vector<Group> groups) {
     groups_ = std::move(groups);
     if (TableView* table = tableViewIfLoaded()) table->reloadData();

@@ -4,16 +4,13 @@
 
 #include "host/services/Products.h"
 #include "platform/controllers/TableViewController.h"
-#include "quellan/theme/PageTraitEnvironment.h"
 
 namespace host {
 
 // Base of pages with a short list of rows in groups. Subclasses pass the rows to show().
-class RowsPage : public quellan::MeasuredPage<ui::TableViewController> {
+class RowsPage : public ui::TableViewController {
 public:
-    explicit RowsPage(ui::TableStyle style) : MeasuredPage(style) {}
-
-    void viewWillLayoutSubviews() override;
+    using TableViewController::TableViewController;
 
     int numberOfSections(ui::CollectionView&) override { return int(groups_.size()); }
     int numberOfItems(ui::CollectionView&, int section) override { return int(groups_[section].rows.size()); }

@@ -49,7 +49,7 @@ SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts);  // waits timeTo
 
 SampleScreen::Act searchingStore(std::string term);  // opens the store's search results other than podcasts
 
-// The center of the view with this text or accessibility label. Throws if the view is not visible.
+// The center of the view with this text or accessibility label. Throws if a tap would not reach it.
 ui::Point placeOf(const std::string& text);
 
 // All views of type Kind inside a view. Each comes before its own subviews.

@@ -6,6 +6,7 @@
 
 #include "platform/base/MainQueue.h"
 #include "platform/input/TextInput.h"
+#include "platform/input/TouchDelivery.h"
 #include "platform/lists/ScrollView.h"
 #include "platform/text/Label.h"
 
@@ -63,14 +64,25 @@ bool says(const View& view, const std::string& text) {
     return view.accessibilityLabel() == text || (label && label->text() == text);
 }
 
-// Returns the frontmost view with this text that receives touches, or null.
-View* find(View& view, const std::string& text, Window& window) {
+// Whether a touch at the center of the view reaches the view or, for a label or image, the control or row around it.
+bool isTouchable(View& view) {
+    Point center = convertPoint(view.bounds().center(), &view, nullptr);
+    Ref<View> touched = TouchDelivery::shared().viewAt(center);
+    if (!touched) return false;
+    if (touched->isDescendantOf(view)) return true;
+    for (View* each = &view; each != touched; each = each->superview()) {
+        if (!each || each->alpha() == 0 || each->layer().blocksTouches()) return false;
+        if (!each->pointInside(convertPoint(center, nullptr, each))) return false;
+    }
+    return true;
+}
+
+// Returns the frontmost view with this text that can be touched, or null.
+View* find(View& view, const std::string& text) {
     if (view.isHidden()) return nullptr;
     for (size_t i = view.subviews().size(); i-- > 0;)
-        if (View* found = find(*view.subviews()[i], text, window)) return found;
-    if (!says(view, text)) return nullptr;
-    View* touched = window.hitTest(convertPoint(view.bounds().center(), &view, nullptr));
-    return touched && (touched->isDescendantOf(view) || view.isDescendantOf(*touched)) ? &view : nullptr;
+        if (View* found = find(*view.subviews()[i], text)) return found;
+    return says(view, text) && isTouchable(view) ? &view : nullptr;
 }
 
 SampleScreen::Act touching(std::string text, double duration) {
@@ -96,9 +108,8 @@ View* firstThatSays(const std::string& text, View& view) {
 Point placeOf(const std::string& text) {
     auto windows = Window::all();
     for (size_t i = windows.size(); i-- > 0;)
-        if (View* view = find(*windows[i], text, *windows[i]))
-            return convertPoint(view->bounds().center(), view, nullptr);
-    throw std::runtime_error("No visible view has the text “" + text + "”");
+        if (View* view = find(*windows[i], text)) return convertPoint(view->bounds().center(), view, nullptr);
+    throw std::runtime_error("A tap can reach no view with the text “" + text + "”");
 }
 
 SampleScreen::Act tapping(std::string text) { return touching(std::move(text), 0); }

@@ -14,6 +14,7 @@ struct SheetAction : Action {
     bool isCancelable = true;
 };
 
+// A toast shows an exclamation mark. For another image, use quellan::VLToastViewController.
 enum class AlertActionStyle { alert, toast };
 
 struct AlertAction : Action {

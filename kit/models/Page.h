@@ -35,7 +35,7 @@ struct Page : ui::Object, PageContent {
     virtual Ref<Page> copy() const;  // override in subclasses that add fields
 };
 
-struct ReviewsPage : Page {
+struct ReviewsPage : Page {  // `title` is not displayed
     Ref<Page> copy() const override;
 
     Ref<Review> selectedReview;

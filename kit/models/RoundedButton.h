@@ -12,7 +12,7 @@ struct RoundedButton : ModelProtocol {
     std::string title;
     bool hasDivider = false;
     bool showsShareIcon = false;
-    std::optional<ui::Color> backgroundColor, tintColor;
+    std::optional<ui::Color> backgroundColor, tintColor;  // nullopt: white on blue, not the app's tint color
 };
 
 }  // namespace velmora

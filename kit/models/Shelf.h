@@ -21,8 +21,8 @@ struct ShelfContent {  // the fields of Shelf, for copying
     ShelfContentType contentType;
     std::vector<Ref<ModelProtocol>> items;
     std::optional<std::string> title, detail;
-    Ref<Action> seeAllAction;  // performed by a button with the action's title
-    bool isHorizontal = false;
+    Ref<Action> seeAllAction;   // performed by a button with the action's title
+    bool isHorizontal = false;  // ignored for types with a fixed direction, such as `artwork`
     bool isHidden = false;
     int rowsPerColumn = 1;
     std::optional<ui::Color> backgroundColor;

@@ -2,11 +2,12 @@
 
 namespace velmora {
 
-// Compares the pages, because each load creates new actions. Pages that an action contains have no URL, but a title.
-static bool leadToSamePage(const Ref<FlowAction>& one, const Ref<FlowAction>& other) {
-    if (!one || !other) return one == other;
-    bool isInAction = one->page == FlowPage::viewController || one->page == FlowPage::podcast;
-    return one->page == other->page && one->pageUrl == other->pageUrl && (!isInAction || one->title == other->title);
+// Compares the pages, because each load creates new actions. Pages that are passed as page data may have no URL: their
+// actions differ in the title. The action of didOpenDetailPage() has neither page data nor a title.
+static bool leadsToChosenPage(const Ref<FlowAction>& action, const Ref<FlowAction>& chosen) {
+    if (!action || !chosen) return action == chosen;
+    if (action->page != chosen->page || action->pageUrl != chosen->pageUrl) return false;
+    return chosen->pageUrl || !chosen->pageData<ui::Object>() || action->title == chosen->title;
 }
 
 void ActionListPresenter::link(ActionListPresenter& one, ActionListPresenter& other) {
@@ -51,12 +52,12 @@ bool ActionListPresenter::canSelectItem(ui::IndexPath path) const {
 }
 
 bool ActionListPresenter::isSelected(ui::IndexPath path) const {
-    return chosen_ && !isCollapsed_ && leadToSamePage(ui::as<FlowAction>(model(path)), chosen_);
+    return chosen_ && !isCollapsed_ && leadsToChosenPage(ui::as<FlowAction>(model(path)), chosen_);
 }
 
 // Reloads the list if another row was highlighted, because the view does not remove highlights itself.
 void ActionListPresenter::setChosen(const Ref<FlowAction>& action) {
-    bool hadOther = chosen_ && !leadToSamePage(chosen_, action);
+    bool hadOther = chosen_ && !leadsToChosenPage(action, chosen_);
     chosen_ = action;
     if (hadOther) showChosen();
 }

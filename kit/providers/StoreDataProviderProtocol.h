@@ -37,8 +37,9 @@ struct StoreBag {
 
 // The store, implemented by the host. Functions that the host does not override fail as unsupported. The app calls all
 // functions except send() on the main thread; promises may be settled on any thread. A null result counts as an error
-// unless noted otherwise. A WorkerQueue closure that waits for the network must create a WorkerQueue::Waiting, or other
-// pages wait for its thread.
+// unless noted otherwise. Without a connection, reject promises with LoadError::Kind::offline: the page then says
+// “You’re Offline”. A WorkerQueue closure that waits for the network must create a WorkerQueue::Waiting, or other pages
+// wait for its thread.
 class StoreDataProviderProtocol {
 public:
     virtual ~StoreDataProviderProtocol() = default;
@@ -71,7 +72,9 @@ public:
     virtual Promise<std::string> send(HttpRequest request);  // called on a worker thread
 
     virtual std::optional<StoreBag> bag();
-    virtual bool isStoreReachable();  // by default, whether the network is reachable
+    // By default, whether the network is reachable. Call NetworkObserver::report() when the result changes: otherwise,
+    // Search stays limited to the library after the store has become reachable again.
+    virtual bool isStoreReachable();
     virtual Ref<MetricsRecorder> metricsRecorder();
 
 protected:

@@ -1,5 +1,7 @@
 #include "platform/controllers/TableViewController.h"
 
+#include "platform/controllers/NavigationController.h"
+
 namespace ui {
 
 TableViewController::TableViewController(TableStyle style) : style_(style) {}
@@ -10,6 +12,10 @@ void TableViewController::loadView() {
     tableView_->setDataSource(this);
     tableView_->setDelegate(this);
     tableView_->setEditing(isEditing());
+}
+
+void TableViewController::viewWillLayoutSubviews() {
+    if (auto* stack = navigationController()) view().setLayoutMargins(stack->navigationBar().layoutMargins());
 }
 
 TableView& TableViewController::tableView() {

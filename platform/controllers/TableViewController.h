@@ -16,6 +16,7 @@ public:
     TableView* tableViewIfLoaded() const { return tableView_.get(); }
 
     void loadView() override;
+    void viewWillLayoutSubviews() override;  // aligns the rows with the title in the navigation bar
     void setEditing(bool editing, bool animated = false) override;  // also calls setEditing() of the table
     ScrollView* contentScrollView() override { return tableView_.get(); }
 

@@ -13,16 +13,6 @@ Point fromScreen(const View& window, Point onScreen) {
     return window.layer().toSuperlayer().inverted().apply(onScreen);
 }
 
-Ref<View> viewAt(Point onScreen) {
-    auto windows = Window::all();
-    for (auto each = windows.rbegin(); each != windows.rend(); ++each) {
-        Window& window = **each;
-        if (window.layer().blocksTouches()) continue;
-        if (View* hit = window.hitTest(fromScreen(window, onScreen))) return hit;
-    }
-    return {};
-}
-
 bool recognizeTogether(GestureRecognizer& a, GestureRecognizer& b) {
     auto allows = [](GestureRecognizer& recognizer, GestureRecognizer& other) {
         auto delegate = recognizer.delegate().lock();
@@ -44,15 +34,24 @@ TouchDelivery& TouchDelivery::shared() {
     return delivery;
 }
 
+Ref<View> TouchDelivery::viewAt(Point onScreen) const {
+    if (ignoring_ > 0) return {};
+    auto windows = Window::all();
+    for (auto each = windows.rbegin(); each != windows.rend(); ++each) {
+        Window& window = **each;
+        if (window.layer().blocksTouches()) continue;
+        if (View* hit = window.hitTest(fromScreen(window, onScreen))) return hit;
+    }
+    return {};
+}
+
 // Events. Recognizers receive each event before the view, so that a touch that they take does not reach the view.
 
 Touch& TouchDelivery::down(Point onScreen) {
     auto contact = std::make_shared<Contact>();
     contacts_.push_back(contact);
     Touch& touch = *(contact->touch = make<Touch>());
-    if (ignoring_ == 0) {
-        for (Ref<View> view = viewAt(onScreen); view; view = view->superview()) contact->views.push_back(view);
-    }
+    for (Ref<View> view = viewAt(onScreen); view; view = view->superview()) contact->views.push_back(view);
     change(*contact, Phase::began, onScreen);
     contact->absorbsDoubleTap = std::ranges::any_of(contact->views, &View::absorbsDoubleTaps);
     contact->isTaken = isSecondTap(*contact);
@@ -93,7 +92,6 @@ void TouchDelivery::cancel(Touch& touch, Point onScreen) {
 }
 
 void TouchDelivery::wheel(Point onScreen, Point delta) {
-    if (ignoring_ > 0) return;
     for (Ref<View> view = viewAt(onScreen); view; view = view->superview()) {
         if (view->wheelMoved(delta)) return;
     }

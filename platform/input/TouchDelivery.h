@@ -14,6 +14,8 @@ class TouchDelivery {
 public:
     static TouchDelivery& shared();
 
+    Ref<View> viewAt(Point onScreen) const;  // receives new touches and the wheel; null while these are ignored
+
     Touch& down(Point onScreen);
     void move(Touch& touch, Point onScreen);
     void up(Touch& touch, Point onScreen);

@@ -17,7 +17,8 @@ class ScreenPicture;
 // by SDL_AddEventWatch().
 class Display {
 public:
-    // size: in points, enlarged to at least 320 × 480. Throws std::runtime_error without a desktop.
+    // size: in points, enlarged to at least 320 × 480. The desktop's scale factor (under X11, Xft.dpi / 96) is the size
+    // of a point in pixels: increase it for screens seen from afar. Throws std::runtime_error without a desktop.
     Display(const std::string& title, Size size);
     ~Display();
 

@@ -98,11 +98,13 @@ void Window::change(const Rect& bounds, const TraitCollection& traits) {
 
 void Window::setRootViewController(Ref<ViewController> page) {
     if (page == page_) return;
+    // A page is the root page of one window only. Setting window_ first prevents that the page counts as closed.
+    if (Window* other = page ? std::exchange(page->window_, this) : nullptr) other->setRootViewController({});
     AppearanceChange::finishAllWithin(*this);
     if (page == page_) return;  // a callback has set the same root page
     if (page_) PresentationRun::dismissAllAbove(*page_);
     Ref<ViewController> former = std::exchange(page_, page);
-    if (former) former->window_ = nullptr;
+    if (former && former->window_ == this) former->window_ = nullptr;
     if (page) {
         page->removeFromParent();
         page->window_ = this;

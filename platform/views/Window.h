@@ -23,7 +23,8 @@ public:
     void setBounds(const Rect& bounds) override;
     bool isChanging() const { return isChanging_; }  // true while pages are notified of new size or traits
     Ref<ViewController> rootViewController() const { return page_; }
-    // Loads the page's view as soon as the window is visible. Windows of the normal level are white by default.
+    // Removes the page from its former window, and loads its view as soon as this window is visible. Windows of the
+    // normal level are white by default.
     void setRootViewController(Ref<ViewController> page);
     void setSafeAreaInsets(const EdgeInsets& insets);  // the area covered by the device's edges
 

@@ -37,7 +37,7 @@ constinit const ui::CellClass BoolSettingCell::cellClass{"BoolSettingCell", ui::
 bool DebugSettingsViewController::isActivation(const ui::Url& url) { return url.host() == "debug"; }
 
 DebugSettingsViewController::DebugSettingsViewController(std::vector<Section> settings)
-    : MeasuredPage(ui::TableStyle::grouped), settings_(std::move(settings)) {
+    : TableViewController(ui::TableStyle::grouped), settings_(std::move(settings)) {
     setTitle("Debug");
     addDoneItem(*this, *this);
 }
@@ -54,7 +54,7 @@ void DebugSettingsViewController::showMetricsEvents() {
 }
 
 void DebugSettingsViewController::viewDidLoad() {
-    MeasuredPage::viewDidLoad();
+    TableViewController::viewDidLoad();
     tableView().registerCell(ui::TableViewCell::cellClass);
     // When a row is reloaded, its registered cell is reused, so that the switch finishes its animation.
     tableView().registerCell(BoolSettingCell::cellClass);

@@ -4,7 +4,7 @@
 
 #include "platform/base/UserDefaults.h"
 #include "platform/controllers/TableViewController.h"
-#include "quellan/theme/PageTraitEnvironment.h"
+#include "quellan/Kit.h"
 
 namespace ui {
 class Url;
@@ -17,7 +17,7 @@ class InMemoryMetricsRecorder;
 namespace quellan {
 
 // The debug page, with two switches. In internal builds, it also has demo settings, tests and the recorded events.
-class DebugSettingsViewController : public MeasuredPage<ui::TableViewController> {
+class DebugSettingsViewController : public ui::TableViewController {
 public:
     struct Setting {
         struct Action {
@@ -46,7 +46,6 @@ public:
     void appendMetricsSection();
 
     void viewDidLoad() override;
-    void viewWillLayoutSubviews() override { view().setLayoutMargins(pageMarginInsets()); }
 
     int numberOfSections(ui::CollectionView&) override { return int(settings_.size()); }
     int numberOfItems(ui::CollectionView&, int section) override { return int(settings_[section].items.size()); }

@@ -10,12 +10,12 @@ namespace quellan {
 using Kind = ui::Value::Kind;
 
 EventTablePage::EventTablePage(std::optional<std::string> title, ui::TableStyle tableStyle, ui::CellStyle cellStyle)
-    : MeasuredPage(tableStyle), cellStyle_(cellStyle) {
+    : TableViewController(tableStyle), cellStyle_(cellStyle) {
     setTitle(std::move(title));
 }
 
 void EventTablePage::viewDidLoad() {
-    MeasuredPage::viewDidLoad();
+    TableViewController::viewDidLoad();
     // With an estimate, only visible rows are measured: there may be thousands of events.
     tableView().setEstimatedRowHeight(ui::TableView::defaultRowHeight);
 }

@@ -3,15 +3,13 @@
 #include "platform/controllers/TableViewController.h"
 #include "platform/lists/TableViewCell.h"
 #include "quellan/debug/Event.h"
-#include "quellan/theme/PageTraitEnvironment.h"
 
 namespace quellan {
 
 // Base of tables whose rows are high enough for their whole texts.
-class EventTablePage : public MeasuredPage<ui::TableViewController> {
+class EventTablePage : public ui::TableViewController {
 public:
     void viewDidLoad() override;
-    void viewWillLayoutSubviews() override { view().setLayoutMargins(pageMarginInsets()); }
 
     Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override;
     double heightForRow(ui::CollectionView& list, ui::IndexPath path) override;

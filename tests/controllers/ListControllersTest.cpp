@@ -1,6 +1,7 @@
 #include "platform/controllers/CollectionViewController.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/TableViewController.h"
+#include "platform/lists/TableViewCell.h"
 #include "tests/controllers/RecordedPage.h"
 
 namespace ui {
@@ -101,6 +102,15 @@ TEST_F(ListControllersTest, MainListsHaveInsetsForBars) {
     grid->setAutomaticallyAdjustsScrollViewInsets(false);
     settle();
     EXPECT_EQ(grid->collectionView().systemInset(), EdgeInsets{});
+}
+
+TEST_F(ListControllersTest, RowsAreAlignedWithTheNavigationBar) {
+    auto stack = make<NavigationController>();
+    auto table = make<Table>(record);
+    stack->navigationBar().setLayoutMargins({0, 300, 0, 200});
+    window->setRootViewController(stack);
+    stack->push(table, false);
+    EXPECT_EQ(rowMargins(&table->tableView()), (EdgeInsets{0, 300, 0, 200}));
 }
 
 TEST_F(ListControllersTest, EditingAPageEditsItsTable) {

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <numeric>
 
 #include "host/services/SampleStore.h"
 #include "kit/actions/AppActions.h"
@@ -14,6 +15,7 @@
 #include "kit/models/PodcastProductPage.h"
 #include "kit/models/ProductMedia.h"
 #include "kit/models/ProductPage.h"
+#include "kit/models/Ratings.h"
 #include "kit/models/Screenshots.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/TodayCard.h"
@@ -128,6 +130,10 @@ private:
         if (auto artwork = artworkOf(model)) see(*artwork);
         if (auto screenshots = ui::as<Screenshots>(model))
             for (const auto& artwork : screenshots->artwork) see(*artwork);
+        if (auto ratings = ui::as<Ratings>(model)) {
+            const std::vector<int>& counts = ratings->ratingCounts.value();
+            EXPECT_EQ(ratings->totalCount, std::accumulate(counts.begin(), counts.end(), 0));
+        }
         if (auto lockup = ui::as<Lockup>(model)) {
             if (lockup->video) see(*lockup->video->preview);
             for (const auto& screenshots : lockup->screenshots) see(screenshots);

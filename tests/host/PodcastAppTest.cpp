@@ -13,6 +13,7 @@
 #include "kit/models/InAppPurchaseLockup.h"
 #include "kit/models/LibraryLockups.h"
 #include "kit/models/Podcast.h"
+#include "kit/models/StationDetail.h"
 #include "platform/base/Text.h"
 #include "platform/controllers/AlertController.h"
 #include "platform/controllers/NavigationController.h"
@@ -88,6 +89,17 @@ TEST_F(PodcastAppTest, TheLibraryIsSaved) {
     EXPECT_EQ(library().heldShows().back().podcast, episode("paper-comet/1").podcast);
     ASSERT_TRUE(library().heldStation(station));
     EXPECT_EQ(library().heldStation(station)->title, "Under a Blanket");
+
+    auto stations = [&] {
+        std::vector<Ref<StationDetail>> found;
+        library().stations().then([&](const auto& stations) { found = stations; });
+        settle();
+        return found;
+    };
+    for (const auto& station : stations()) library().deleteStation(station->uuid);
+    settle();
+    start();
+    EXPECT_TRUE(stations().empty());
 }
 
 // What the app's offer button shows: its text, "cloud" or "on its way".
@@ -497,6 +509,17 @@ TEST_F(PodcastAppTest, OpenPagesAreUpdatedOnANewDay) {
     ui::MainQueue::runFor(60);
     EXPECT_FALSE(label(*window, "Played today"));
     EXPECT_TRUE(label(*window, "Played yesterday"));
+}
+
+TEST_F(PodcastAppTest, TheAccountOpensPurchasesAndUpdates) {
+    start();
+    for (auto [row, title] : {std::pair("Purchased", "This Year"), {"Updates", "Update All"}}) {
+        quellan::perform(*app->tabs().selectedViewController(), make<FlowAction>(FlowPage::account), nullptr);
+        ui::MainQueue::runFor(2);
+        tap(*label(*window, row));
+        ui::MainQueue::runFor(2);
+        EXPECT_TRUE(label(*window, title)) << row;
+    }
 }
 
 TEST_F(PodcastAppTest, ThePlayerBarReceivesTapsUntilItHasDisappeared) {

@@ -11,6 +11,7 @@
 #include "kit/models/PodcastProductPage.h"
 #include "kit/models/ProductPage.h"
 #include "kit/models/Review.h"
+#include "kit/models/SearchResult.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/StationDetail.h"
 #include "platform/base/Text.h"
@@ -186,6 +187,15 @@ TEST_F(ServicesTest, SearchFindsPodcastsAndEpisodes) {
     EXPECT_EQ(ui::as<Lockup>(found->shelves[0]->items[0])->title, "Why Is the Moon Following Us?");
     EXPECT_TRUE(nothing->shelves.empty());
     EXPECT_EQ(notes, Notes{"Owl Hours"});
+}
+
+TEST_F(ServicesTest, ASearchInTheStoreFindsEveryKindOfResult) {
+    std::set<size_t> kinds;
+    store->search({.term = "for"}).then([&](const SearchResponse& found) {
+        for (const auto& result : found.results) kinds.insert(result->value.index());
+    });
+    settle();
+    EXPECT_EQ(kinds.size(), std::variant_size_v<decltype(SearchResult::value)>);
 }
 
 TEST_F(ServicesTest, TheLibraryFindsAddedPodcastsAndEpisodes) {

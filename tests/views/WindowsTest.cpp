@@ -50,5 +50,48 @@ TEST_F(WindowsTest, AWindowWithAPageIsWhiteUnlessItHasAColor) {
     EXPECT_FALSE(toast->backgroundColor());
 }
 
+TEST_F(WindowsTest, ARootPageThatHasMovedToAnotherWindowStaysThere) {
+    const std::function<void(Ref<Window>&)> changes[] = {
+        [](Ref<Window>& former) { former->setRootViewController(make<ViewController>()); },
+        [](Ref<Window>& former) { former->setRootViewController({}); },
+        [](Ref<Window>& former) { former = nullptr; },
+    };
+    for (const auto& change : changes) {
+        auto page = make<ViewController>(), dialog = make<ViewController>();
+        bool isClosed = false;
+        page->whenClosed([&] { isClosed = true; });
+        auto former = make<Window>();
+        former->setHidden(false);
+        former->setRootViewController(page);
+        settle();
+        window->setRootViewController(page);
+        dialog->setModalPresentationStyle(ModalPresentationStyle::overFullScreen);
+        page->present(dialog, false);
+        settle();
+        change(former);
+        settle();
+        EXPECT_EQ(page->presentedViewController(), dialog);
+        page->dismiss(false);
+        window->setHidden(true);
+        settle();
+        EXPECT_FALSE(isClosed);
+        window->setHidden(false);
+        window->setRootViewController({});
+        settle();
+        EXPECT_TRUE(isClosed);
+    }
+}
+
+TEST_F(WindowsTest, ARootPageCanReturnToItsFirstWindow) {
+    auto page = make<ViewController>();
+    auto other = make<Window>();
+    other->setHidden(false);
+    for (const auto& each : {window, other, window}) {
+        each->setRootViewController(page);
+        settle();
+        EXPECT_EQ(page->view().superview(), each);
+    }
+}
+
 }  // namespace
 }  // namespace ui

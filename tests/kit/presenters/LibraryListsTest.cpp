@@ -1,6 +1,7 @@
 #include "kit/actions/ClosureAction.h"
 #include "kit/actions/DialogActions.h"
 #include "kit/models/LibraryLockups.h"
+#include "kit/models/Page.h"
 #include "kit/models/StationDetail.h"
 #include "kit/presenters/RecentlyUpdatedPresenter.h"
 #include "kit/presenters/ShowsPresenter.h"
@@ -107,22 +108,25 @@ TEST_F(LibraryListsTest, ARowThatOpensNoPageBesideTheMenuDoesNotMoveTheHighlight
     }
 }
 
-TEST_F(LibraryListsTest, OnlyOneRowOfTheAppsOwnPagesIsHighlighted) {
-    auto ownPages = [] {
-        auto actions = LibraryListsTest::menu({FlowPage::viewController, FlowPage::viewController});
-        actions[0]->title = "Notes";
-        actions[1]->title = "Friends";
-        return actions;
-    };
-    auto menu = present<LibraryMenuPresenter>(library);
-    load(*menu, ownPages());
-    menu->setCollapsed(false);
-    menu->didSelectItem({0, 1});
-    menu->refresh();
-    library->answer(ownPages());
-    callsAfterTurn();
-    EXPECT_FALSE(menu->isSelected({0, 0}));
-    EXPECT_TRUE(menu->isSelected({0, 1}));
+TEST_F(LibraryListsTest, OnlyOneRowOfPagesWithoutUrlIsHighlighted) {
+    for (FlowPage page : {FlowPage::viewController, FlowPage::podcast, FlowPage::page}) {
+        auto ownPages = [page] {
+            auto actions = LibraryListsTest::menu({page, page});
+            for (const auto& action : actions) ui::as<FlowAction>(action)->setPageData(make<Page>());
+            actions[0]->title = "Notes";
+            actions[1]->title = "Friends";
+            return actions;
+        };
+        auto menu = present<LibraryMenuPresenter>(library);
+        load(*menu, ownPages());
+        menu->setCollapsed(false);
+        menu->didSelectItem({0, 1});
+        menu->refresh();
+        library->answer(ownPages());
+        callsAfterTurn();
+        EXPECT_FALSE(menu->isSelected({0, 0})) << name(page);
+        EXPECT_TRUE(menu->isSelected({0, 1})) << name(page);
+    }
 }
 
 TEST_F(LibraryListsTest, TheMenuIsSavedInItsNewOrder) {

@@ -265,6 +265,11 @@ TEST_F(TapToRateTest, AnotherUserStartsWithoutStars) {
     EXPECT_EQ(cell->ratingControl().rating(), 0);
     tap(star(4));
     EXPECT_EQ(sent().size(), 3u);
+    answer(2, true);
+    signIn("Ben");
+    EXPECT_EQ(cell->ratingControl().rating(), 4);
+    signIn("Ada");
+    EXPECT_EQ(cell->ratingControl().rating(), 0);
 }
 
 TEST_F(TapToRateTest, StarsThatRequireASignInBelongToTheNewUser) {

@@ -1,5 +1,6 @@
 #include "kit/actions/DialogActions.h"
 #include "kit/actions/HttpAction.h"
+#include "kit/actions/PlayActions.h"
 #include "kit/base/LocalizedString.h"
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "kit/models/Account.h"
@@ -281,13 +282,26 @@ TEST_F(FlowRoutesTest, ADismissingFlowControllerClosesItsPageFirst) {
         Ref<FlowController> flowController() override { return flow; }
 
         const Ref<ActionRunner> runner = make<FlowActionRunner>(this);
-        const Ref<FlowController> flow = make<DismissingFlowController>(nullptr, nullptr, this);
+        Ref<FlowController> flow;
     };
     start();
     auto player = make<Player>();
+    player->flow = make<DismissingFlowController>(AppTest::library, host, player);
     tabs->present(player, false);
+    auto play = make<LibraryPlayAction>();
+    play->episodeUuid = "1";
+    go(*player, play);
+    EXPECT_EQ(host->calls.back(), "play 1");
     open(*player, "A");
     EXPECT_EQ(shown(), ". / A*");
+
+    // A preview that the player presents is dismissed before it is pushed onto the stack below the player.
+    over().present(player, false);
+    auto preview = RecordingHost::page("B");
+    player->present(preview, false);
+    player->flow->commit(preview, Context::push, true);
+    EXPECT_EQ(over().topViewController(), preview.get());
+    EXPECT_FALSE(player->presentedViewController());
 }
 
 // Columns.

@@ -141,6 +141,9 @@ TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
         {"videos play one after the other, then from the first again",
          {brief, brief},
          {{after(2), "0"}, {after(3), "1"}, {after(3), "0"}}},
+        {"videos that appear while the user scrolls up play in the order of the page",
+         {brief, brief, brief, {.height = 500}},
+         {{scroll(400), "2"}, {scroll(300), "2"}, {scroll(0), "2"}, {after(3), "0"}, {after(3), "1"}}},
         {"videos do not play again if the page disables looping",
          {brief, brief},
          {{[this] {
