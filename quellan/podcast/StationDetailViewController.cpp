@@ -45,6 +45,7 @@ void StationDetailViewController::traitCollectionDidChange(const ui::TraitCollec
 }
 
 void StationDetailViewController::updateBarButtonItem() {
+    settingsButton_->setEnabled(bool(presenter_->settingsAction()));
     setRightItems(*this, {presenter_->showsSettingsButton() ? settingsButton_ : editButtonItem()});
 }
 

@@ -99,7 +99,8 @@ TEST_F(StationPageTest, ActionsAreHiddenDuringEditing) {
 
 TEST_F(StationPageTest, SettingsAreInTheBarUnlessThePageIsEdited) {
     auto button = [&] { return page->navigationItem().rightItem(); };
-    EXPECT_EQ(button()->title(), "Settings") << "while the station is loading";
+    EXPECT_EQ(button()->title(), "Settings");
+    EXPECT_FALSE(button()->isEnabled()) << "while the station is loading";
     answer();
     button()->perform();
     EXPECT_EQ(root->runner->performed.back()->title, "Settings");
