@@ -98,7 +98,7 @@ void Window::change(const Rect& bounds, const TraitCollection& traits) {
 
 void Window::setRootViewController(Ref<ViewController> page) {
     if (page == page_) return;
-    // A page is the root page of one window only. Setting window_ first prevents that the page counts as closed.
+    // A page is the root page of one window only. Setting window_ first keeps the page from counting as closed.
     if (Window* other = page ? std::exchange(page->window_, this) : nullptr) other->setRootViewController({});
     AppearanceChange::finishAllWithin(*this);
     if (page == page_) return;  // a callback has set the same root page

@@ -25,7 +25,7 @@ struct TappingTest : ui::WindowTest {
     int taps = 0;
 };
 
-// Otherwise, a screen would be drawn as if nobody had tapped the control.
+// Without the error, the screen would be drawn as if the user had not tapped the control.
 TEST_F(TappingTest, ATapThatDoesNotReachTheControlFails) {
     tapping("Play")(*window);
     EXPECT_EQ(taps, 1);
