@@ -16,7 +16,7 @@ public:
     void setAutoplay(bool autoplay) { autoplay_ = autoplay; }
     bool shouldDismissWhenPlaysToEnd() const { return shouldDismissWhenPlaysToEnd_; }
     void setShouldDismissWhenPlaysToEnd(bool dismisses) { shouldDismissWhenPlaysToEnd_ = dismisses; }
-    // For a page inside another one. A presented page has no Done button then.
+    // Set for a page inside another page. A presented page would have no Done button.
     bool alwaysShowDoneButton() const { return alwaysShowDoneButton_; }
     void setAlwaysShowDoneButton(bool always) { alwaysShowDoneButton_ = always; }
 
